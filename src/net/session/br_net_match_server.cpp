@@ -43,7 +43,8 @@ void BRNetMatchServer::Connect()
 {
     if (IsRealConnectServer())
         return;
-    isConnectServer = false;
+    // What was asked of a connection that failed is lost, not asked of the next one.
+    Disconnect();
     const WorldArenaInfo& arena = *BMUserInfo::State().worldArenaInfo;
     Open(*proxy, *stub, arena.matchHostName, arena.matchHostport);
     Log::Info("matchServerConnect : {}", BMUserInfo::GetTimeToString());

@@ -3,13 +3,13 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/actions/doors.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_item.h"
-#include "net/session/request_guard.h"
 
-// The door to the three arenas. In a tutorial its buttons only complete the step that waits for them.
+// The door to the three arenas. In a tutorial its buttons only complete the step that waits for them, which then asks.
 class PopupboxArenaSelect : public PopupBoxBase {
 public:
     Link<Button> arenaBtn, tagArenaBtn, worldArenaBtn, closeBtn; // all optional
@@ -23,9 +23,9 @@ public:
 
     void OnTutorialEvent(const TutorialEvent& event)
     {
-        const auto doors = Doors();
-        const auto door = std::ranges::find(doors, event.tutorialEventType, &Door::awaitedBy);
-        if (door == doors.end())
+        const auto ways = Ways();
+        const auto door = std::ranges::find(ways, event.tutorialEventType, &Door::awaitedBy);
+        if (door == ways.end())
             return;
         // An event that closes this arena hides the button that the step waits for.
         if (IsInTutorial() && BMEvent::CheckArenaLockEvent(door->content))
@@ -37,8 +37,9 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        for (const Door& door : Doors()) {
-            ArenaDoors::OpenLobbyWhenAdmitted(this, door.kind);
+        for (const Door& door : Ways()) {
+            if (IsInTutorial())
+                ArenaDoors::OpenLobbyWhenAdmitted(this, door.kind);
             ShowPart(door.button, !BMEvent::CheckArenaLockEvent(door.content));
             if (door.button)
                 door.button->OnPress().Subscribe(this, [this, door] { Knock(door); });
@@ -58,7 +59,7 @@ private:
         TutorialEventType awaitedBy;
     };
 
-    std::array<Door, 3> Doors() const
+    std::array<Door, 3> Ways() const
     {
         using enum TutorialEventType;
         return {{{arenaBtn, ArenaKind::Arena, ContentsType::ArenaAttack, WaitMoveArenaScene},
@@ -73,11 +74,11 @@ private:
         if (IsInTutorial())
             awaitedStep.Complete(door.awaitedBy);
         else
-            entry.Send([&] { ArenaDoors::Ask(door.kind); });
+            doors.ToArena(door.kind);
     }
 
     Ref<PBTutorialArg> arg;
     AwaitedStep awaitedStep;
-    RequestGuard entry;
+    Doors doors;
 };
 COMPONENT(PopupboxArenaSelect)

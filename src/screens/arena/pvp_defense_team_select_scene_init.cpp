@@ -37,7 +37,7 @@ public:
 
         save.Send(
             this, [&] { GameServer::ChangeArenaDefensePartyReq(ChangedSlots(slots)); },
-            [this] { Venue::Arena().LeaveWithOpponents(this); });
+            [this] { leaving = Venue::Arena().LeaveWithOpponents(this); });
     }
 
 protected:
@@ -61,7 +61,10 @@ protected:
         ShowFront1DetailUnit();
     }
 
+    bool IsSending() const override { return save.IsBusy() || leaving.IsActive(); }
+
 private:
     RequestGuard save;
+    Slot leaving;
 };
 COMPONENT(PvPDefenseTeamSelectSceneInit)

@@ -9,6 +9,7 @@
 #include "engine/scene/scene_object.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/freeze_while.h"
 #include "framework/scenes/kept_drawn.h"
 
 void ReadyScene::Start()
@@ -17,20 +18,21 @@ void ReadyScene::Start()
     BMUserInfo::SetContents(Here().content, Here().dungeonID);
     KeepTicketsFilled(this);
 
-    const auto isIdle = [this] { return !IsStarting(); };
+    FreezeWhile(*this, [this] { return IsStarting(); });
     btnBack->OnPress().Subscribe(this, [this] { GoBack(); });
     SetBackPressKey();
-    btnTeamSetting->OnPress().Where(isIdle).Subscribe(this, [this] { BMScene::LoadScene(Here().attackScene); });
+    btnTeamSetting->OnPress().Subscribe(this, [this] { BMScene::LoadScene(Here().attackScene); });
     btnHistory->OnPress().Subscribe(this, [this] { log.Send(Here().askForLog); });
     for (const bool left : {true, false})
-        (left ? btnLeft : btnRight)->OnPress().Where(isIdle).Subscribe(this, [this, left] {
+        (left ? btnLeft : btnRight)->OnPress().Subscribe(this, [this, left] {
             Here().selectNeighbour(left);
             ShowSelection();
         });
 
     KeepDrawn(this, [this] { ShowPlayer(); });
-    navigationUI->Init(CountOf(ArenaOffer::Matchable(Here().opponents())));
-    ShowSelection();
+    ShowOffer();
+    // Those that were asked for in the lobby may come late.
+    Here().onNewOpponents().Subscribe(this, [this] { ShowOffer(); });
 }
 
 // Whoever left during a start would have lost the battle that nobody opens.
@@ -46,6 +48,12 @@ void ReadyScene::ShowPlayer()
     PlayerView{userTier, userMatchPoint, userTotalPower, userlevel, userName, userProfile, myProfile, myProfileShadow}.ShowOwn(
         *standing, Here().AttackPower());
     userTierName->SetText(BMContents::GetArenaTierString(standing->iGrade));
+}
+
+void ReadyScene::ShowOffer()
+{
+    navigationUI->Init(CountOf(ArenaOffer::Matchable(Here().opponents())));
+    ShowSelection();
 }
 
 // An opponent who is no longer offered leads back to the lobby.

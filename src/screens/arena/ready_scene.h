@@ -26,7 +26,7 @@ public:
 
 protected:
     virtual const Venue& Here() const = 0;
-    // True while a start is on its way: the opponent then stays the same, and so does the screen.
+    // True while a start is on its way: the opponent and the teams then stay the same, and so does the screen.
     virtual bool IsStarting() const = 0;
     // At the start, and whenever another is chosen.
     virtual void ShowOpponent(const BRArenaMatchUser& opponent);
@@ -37,6 +37,7 @@ protected:
 
 private:
     void ShowPlayer();
+    void ShowOffer();
     void ShowSelection();
 
     RequestGuard log;

@@ -31,6 +31,8 @@ protected:
                                  TagArenaTeams::OfRound(teamScrollView->partyType, round), PositionsOf(ToInt(content)));
     }
 
+    bool IsSending() const override { return request.IsBusy(); }
+
     AimedGuard request;
 };
 
@@ -104,6 +106,8 @@ protected:
             BMScene::PreScene();
     }
 
+    bool IsSending() const override { return TagArenaTeamSelect::IsSending() || leaving.IsActive(); }
+
 private:
     static bool HasDefence() { return !BMUserInfo::CheckEmptyParty(PartyType::TagArenaDefense1); }
 
@@ -112,7 +116,9 @@ private:
         if (const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty))
             request.Send(
                 this, [&] { GameServer::ChangeTagArenaDefensePartyReq(*changed); },
-                [this] { Venue::TagArena().LeaveWithOpponents(this); });
+                [this] { leaving = Venue::TagArena().LeaveWithOpponents(this); });
     }
+
+    Slot leaving;
 };
 COMPONENT(TagArenaDefenseTeamSelectInit)

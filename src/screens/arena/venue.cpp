@@ -103,15 +103,17 @@ std::int32_t Venue::AttackPower() const
     return TagArenaTeams::PowerOf(BMUserInfo::CheckEmptyParty(attack) ? defence : attack, teamCount);
 }
 
-void Venue::LeaveWithOpponents(Owner* screen) const
+Subscription Venue::LeaveWithOpponents(Owner* screen) const
 {
     auto& session = BRNetGameServer::Instance();
     const bool isTag = kind == ArenaKind::TagArena;
-    if (!(isTag ? session.changeTagArenaMatchUserReq : session.changeArenaMatchUserReq))
-        return BMScene::PreScene();
+    if (!(isTag ? session.changeTagArenaMatchUserReq : session.changeArenaMatchUserReq)) {
+        BMScene::PreScene();
+        return {};
+    }
 
     namespace Requests = GameServerC2S::Common;
     const std::int32_t requestID = isTag ? Requests::Rmi_ChangeTagArenaMatchUserReq : Requests::Rmi_ChangeArenaMatchUserReq;
     const auto fail = session.OnRequestFailed().Where([=](const FailedRequest& failed) { return failed.requestID == requestID; });
-    onNewOpponents().AsSignal().Merge(fail.AsSignal()).First().Subscribe(screen, BMScene::PreScene);
+    return onNewOpponents().AsSignal().Merge(fail.AsSignal()).First().Subscribe(screen, BMScene::PreScene);
 }

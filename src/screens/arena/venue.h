@@ -48,6 +48,6 @@ struct Venue {
     std::int32_t AttackPower() const;
 
     // After a save of the defence. One that enters a new season is followed by the session's request for new opponents; the
-    // teams are stored even if those don't come.
-    void LeaveWithOpponents(Owner* screen) const;
+    // teams are stored even if those don't come. Active while it waits for them.
+    Subscription LeaveWithOpponents(Owner* screen) const;
 };

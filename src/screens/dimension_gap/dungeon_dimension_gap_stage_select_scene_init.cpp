@@ -106,12 +106,14 @@ private:
     {
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
-        dimentionResetBtn->OnPress().Subscribe(this, [this] {
+        // While the run changes its stage, each of them would mean another one than the player sees.
+        const auto isStill = [this] { return !request.IsBusy(); };
+        dimentionResetBtn->OnPress().Where(isStill).Subscribe(this, [this] {
             BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); })->isYesALoss = true;
         });
         ShowPart(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(SystemFunction::DimensionGapAutoClear));
-        dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
-        dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);
+        dimentionAutoBtn->OnPress().Where(isStill).Subscribe(this, [this] { OfferAutoClear(); });
+        dimentionStartBtn->OnPress().Where(isStill).Subscribe(this, OpenTeamScreen);
     }
 
     // The run's record doesn't carry the week's best score; the week's result does.

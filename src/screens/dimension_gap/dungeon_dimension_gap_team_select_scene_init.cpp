@@ -87,6 +87,8 @@ protected:
         return false;
     }
 
+    // Whoever is paying for another team doesn't start with the old one.
+    bool IsSending() const override { return TeamLaunchScene::IsSending() || unlocking.IsBusy(); }
     bool TakesPart(const BRPartyInfo& slot) const override { return !HasFallen(slot.UnitUID); }
     bool CountsBaseHeroes() const override { return true; }
     Stream<std::int32_t> StartReply() const override { return GameServer::OnDimensionGapStart(); }

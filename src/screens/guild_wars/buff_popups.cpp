@@ -1,9 +1,9 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild_wars.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/game_server/guild_wars.h"
+#include "framework/popups/popup_payment.h"
+#include "framework/scenes/freeze_while.h"
 #include "net/protocol/game/guild_wars.h"
-#include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
 
 // The guild's master chooses the two buffs with which it goes to war.
@@ -24,7 +24,7 @@ protected:
         selectBtn->OnPress().Subscribe(this, [this] { Decide(); });
         scrollView->OnChangeSelectBuff().Subscribe(this, [this] { ShowCount(); });
         scrollView->ShowBuffs(arg->buffs);
-        GameServer::OnChangeGuildWarsBuffAck().Subscribe(this, [this] { CloseSelf(); });
+        FreezeWhile(*scrollView, [this] { return PaymentOf(*this).IsBusy(); });
     }
 
 private:
@@ -43,11 +43,10 @@ private:
         if (chosen == former)
             CloseSelf();
         else
-            change.Send([&] { GameServer::ChangeGuildWarsBuffReq(chosen); });
+            PaymentOf(*this).Send(this, [&] { GameServer::ChangeGuildWarsBuffReq(chosen); }, [this] { CloseSelf(); });
     }
 
     Ref<PBGuildWarsBuffSelect> arg;
-    RequestGuard change;
 };
 COMPONENT(PopupboxGuildWarsBuffSelect)
 

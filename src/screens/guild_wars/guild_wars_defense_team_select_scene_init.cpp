@@ -69,6 +69,8 @@ protected:
             BMScene::PreScene();
     }
 
+    bool IsSending() const override { return request.IsBusy(); }
+
     void UpdatePartyUI() override
     {
         OrderedTeamsScene::UpdatePartyUI();

@@ -62,6 +62,7 @@ protected:
 
     std::vector<Ref<BRUnitInfo>> Candidates() const override { return BMContents::GetTutorialDungeonFakeUnits(); }
     bool OffersSavedEquipment() const override { return false; }
+    bool IsSending() const override { return start.IsBusy(); }
 
 private:
     void OnTutorialEvent(const TutorialEvent& event)
@@ -96,11 +97,10 @@ private:
         start.Send(
             this,
             [&] {
-                sendPacket = true;
                 BMAuth::Unsaved().lastNextDungeonID = DungeonAfter(*dungeonData);
                 GameServer::DungeonStartReq(dungeonData->DungeonID(), {});
             },
-            GameServer::OnDungeonStart(), [this] { PlayStoryAndGoOn(); }, [this] { sendPacket = false; });
+            GameServer::OnDungeonStart(), [this] { PlayStoryAndGoOn(); });
     }
 
     void PlayStoryAndGoOn()

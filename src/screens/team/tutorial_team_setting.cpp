@@ -2,6 +2,7 @@
 #include "data/player/battles/heart_heater.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tween_animation.h"
+#include "framework/scenes/freeze_while.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_common_scene.h"
 #include "framework/story/tutorial_item.h"
@@ -38,6 +39,7 @@ protected:
                                               {levelCancleBtn, ESTATE::SELECT_TEAM},
                                               {karvenCancleBtn, ESTATE::SELECT_TEAM}})
             button->OnPress().Subscribe(this, [this, leadsTo] { state.Set(leadsTo); });
+        FreezeWhile(*this, [this] { return choice.IsBusy(); });
         karvenCompleteBtn->OnPress().Subscribe(this, [this] { Take(KarvenTeam); });
         levelCompleteBtn->OnPress().Subscribe(this, [this] { Take(OrrinTeam); });
     }

@@ -2,6 +2,8 @@
 
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "engine/scene/scene_object.h"
+#include "framework/scenes/freeze_while.h"
 #include "screens/world_arena/world_arena_team_select_unit_profile.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
@@ -13,12 +15,14 @@ COMPONENT(WorldArenaTeamSelectUnitProfile)
 
 void WorldArenaMatchPartyPositionSwapUI::Start()
 {
+    FreezeWhile(*this, [this] { return isCall; });
     timerBtn->OnConfirm().Merge(timerBtn->OnTimeOut()).Subscribe(this, [this] { CallSubjectSelectUnit(); });
 }
 
 void WorldArenaMatchPartyPositionSwapUI::Init(const Heroes& heroes, const HeroUIDs& banList)
 {
     isCall = false;
+    hint->Show(true);
     CellParts::Deal(unitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return !IsListed(banList, hero.UID); }));
     CellParts::Deal(banUnitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return IsListed(banList, hero.UID); }));
     for (const auto& card : banUnitProfiles)
@@ -40,5 +44,6 @@ void WorldArenaMatchPartyPositionSwapUI::CallSubjectSelectUnit()
         return;
     timerBtn->StopTimer();
     timerBtn->btn->SetUsable(false);
+    hint->Show(false);
     _subjectCompletePartyInfo.Publish(GetPartyInfo());
 }

@@ -15,7 +15,8 @@ public:
     std::vector<Link<UnitProfileLong>> banUnitProfiles;
     Link<TimerButton> timerBtn;
     std::int32_t timerTime = 10;
-    FIELDS_OF(Component, unitProfiles, banUnitProfiles, timerBtn, timerTime)
+    Link<SceneObject> hint; // shown while the heroes can be moved
+    FIELDS_OF(Component, unitProfiles, banUnitProfiles, timerBtn, timerTime, hint)
 
     void Init(const Heroes& heroes, const HeroUIDs& banList);
     // What the cards show.

@@ -101,6 +101,7 @@ protected:
 
     void GoBack() override
     {
+        joining.EndAll();
         if (uiState.Value() == UIState::Single || uiState.Value() == UIState::Party)
             return uiState.Set(UIState::Menu);
         if (uiState.Value() == UIState::None)
@@ -239,17 +240,21 @@ private:
         Join(group, AnyWorldRaidRoom);
     }
 
-    // Who isn't let in sees which rooms are left: that one was full or gone.
+    // Who isn't let in sees which rooms are left: that one was full or gone. The list may be older than the link, which a press
+    // then makes anew.
     void Join(std::int32_t group, std::int64_t room)
     {
-        WithWorldRaidRoomCosts(group, this, [this, room] {
-            EnterWorldRaidRoom(this, [room] { JoinWorldRaidRoom(room); }, [this] { RefreshRoomList(); });
+        if (!IsConnectedToWorldRaid())
+            return ConnectToWorldRaid(this);
+        WithWorldRaidRoomCosts(group, &joining, [this, room] {
+            EnterWorldRaidRoom(&joining, [room] { JoinWorldRaidRoom(room); }, [this] { RefreshRoomList(); });
         });
     }
 
     Reactive<UIState> uiState{UIState::None};
     Reactive<std::int32_t> groupID{WorldRaidGroupToggle::AllGroups};
     std::vector<Link<WorldRaidParytPlayGroupTabUI>> tabButtons;
+    Owner joining;    // ends when the player turns back
     Slot refreshHold; // runs while the list is too new to be asked for again
 };
 COMPONENT(WorldRaidMainSceneInit)

@@ -6,6 +6,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "data/player/server_time.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/button.h"
@@ -61,6 +62,9 @@ void WorldRaidFriendScrollViewItem::Start()
             details.Send([id] { GameServer::GetUserInfoReq(id); });
     });
     inviteBtn->OnPress().Subscribe(this, [this] { Invite(); });
+    // Also by a row that has been drawn anew since.
+    const auto isInvited = [id] { return BMUserInfo::GetTime() < BMUserInfo::State().worldRaidInfo->invitedUntil.Get(id); };
+    Watch(isInvited).Subscribe(this, [this](bool isWaiting) { inviteBtn->SetUsable(!isWaiting); });
 
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
     GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Where(isThis).Subscribe(this, [this] {
@@ -71,11 +75,13 @@ void WorldRaidFriendScrollViewItem::Start()
 
 void WorldRaidFriendScrollViewItem::Invite()
 {
-    const WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
+    const std::int32_t id = friendInfo->AccountID;
+    const auto raid = BMUserInfo::State().worldRaidInfo;
     const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend ? &GameServer::InviteFriendWorldRaidReq
                                                                                      : &GameServer::InviteGuildMemberWorldRaidReq;
-    const auto offer = [this] { inviteBtn->SetUsable(true); };
-    inviteBtn->SetUsable(false);
-    waiting = Timer(PBWorldRaidInviteMessage::Seconds).Subscribe(this, offer);
-    inviting.Send(this, [&] { request(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID()); }, nullptr, offer);
+    const auto invite = [&] {
+        raid->invitedUntil.Set(id, BMUserInfo::GetTime().AddSeconds(PBWorldRaidInviteMessage::Seconds));
+        request(id, raid->RoomIndex(), raid->GroupID());
+    };
+    inviting.Send(this, invite, nullptr, [=] { raid->invitedUntil.Remove(id); });
 }

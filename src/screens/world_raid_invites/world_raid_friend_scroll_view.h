@@ -48,7 +48,6 @@ private:
 
     Ref<WorldRaidFriendInfo> friendInfo;
     RequestGuard details, inviting;
-    Slot waiting; // for an answer
 };
 
 class WorldRaidFriendScrollView : public RowScrollView<WorldRaidFriendScrollViewItem, Ref<WorldRaidFriendInfo>> {};

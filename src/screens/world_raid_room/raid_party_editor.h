@@ -26,6 +26,8 @@ protected:
     bool IsPartyFull() const;
     bool RefuseEdit() const override;
 
+    RequestGuard changing; // for whatever carries the party
+
 private:
     // A guest who is ready has made up his mind.
     bool MayEdit() const;
@@ -34,5 +36,4 @@ private:
     void ChangeUserInfoAck(const BRRoomUserInfo& own);
 
     std::vector<Link<WorldRaidTeamSelectUnitProfile>> cards;
-    RequestGuard changing;
 };

@@ -166,7 +166,7 @@ private:
 
     void SendReadyReq(bool isReady)
     {
-        request.Send([&] {
+        changing.Send([&] {
             const auto party = PartyToBring();
             MatchServer::WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
                                                    party.unitInfo);
@@ -175,7 +175,7 @@ private:
 
     void InGameStart()
     {
-        request.Send(
+        changing.Send(
             this,
             [&] {
                 const auto party = PartyToBring();
@@ -246,7 +246,6 @@ private:
     }
 
     bool isTimeOut = false;
-    RequestGuard request; // one at a time
     RunSlot countingDown, leaving;
 };
 COMPONENT(WorldRaidPartyTeamSelectSceneInit)

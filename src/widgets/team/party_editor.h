@@ -65,6 +65,8 @@ protected:
     virtual BMError CheckJoin(const BRUnitInfo& /*hero*/) const { return BMError::None; }
     // Whom the list offers.
     virtual std::vector<Ref<BRUnitInfo>> Candidates() const;
+    // Whether a request is on its way that hangs on the party. The screen is frozen then, for a change wouldn't count.
+    virtual bool IsSending() const { return false; }
     // After each edit: marks the parties' heroes in the list.
     virtual void UpdatePartyUI();
 
@@ -93,7 +95,6 @@ protected:
     static bool AreAutoButtonsOpen();
 
     OrderedMap<std::int32_t, EUnitPosition> limitUnit; // the positions that take only one hero, by its table id
-    bool sendPacket = false;                           // a request of the screen is on its way
 
 private:
     bool RefuseIfFixed(const BRUnitInfo& hero) const;

@@ -10,6 +10,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/freeze_while.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/login.h"
 #include "widgets/cells/cell_parts.h"
@@ -27,6 +28,7 @@ constexpr double FilterLullSeconds = 0.1;
 void PartyEditor::InitSetting()
 {
     BMScene::KeepSelection();
+    FreezeWhile(*this, [this] { return IsSending(); });
     InitAutoButtons();
     filterObj->SlideBy(sortFilterBtn);
     if (skillOnOff)

@@ -42,6 +42,10 @@ protected:
     // Whether the way back from the battle leaves out the screen before this one.
     virtual bool LeadsPastPreScene() const { return false; }
 
+    bool IsSending() const override { return sendPacket; }
+
+    bool sendPacket = false; // from a start until the battle opens, or can't
+
 private:
     void Leave();
     void SetStarting(bool on);

@@ -17,6 +17,7 @@
 #include "data/player/selection.h"
 #include "data/rules/missions/missions.h"
 #include "engine/core/device_clock.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/arenas.h"
@@ -172,6 +173,36 @@ TEST_F(Arena, OpponentsWhoseListIsLostAreShownAfterTheNextLogin)
     EXPECT_EQ(TakeRefusal(), 0);
 }
 
+TEST_F(Arena, OpponentsWhoComeLateReplaceTheOneOnTheReadyScreen)
+{
+    Enter();
+    servers.DelayReplies(2);
+    Press("btnResetMatchList");
+    SimulatedInput::TapNamed("Yes");
+    Pass(0.5);
+    SimulatedInput::TapNamed("Card4/opponentObj/matchBtn");
+    Pass(1);
+    ASSERT_EQ(CurrentScene(), SceneType::EPvPReady);
+    Settle();
+    EXPECT_EQ(CurrentScene(), SceneType::EPvPEntrance);
+}
+
+TEST_F(Arena, OnlyTheDoorThatWasPressedLastOpens)
+{
+    Go(SceneType::EMenu);
+    Press("ArenaBtn");
+    servers.DelayReplies(3);
+    SimulatedInput::TapNamed("Doors/arenaBtn");
+    Pass(0.5);
+    PressBack();
+    servers.DelayReplies(3);
+    Press("ArenaBtn");
+    SimulatedInput::TapNamed("Doors/tagArenaBtn");
+    Pass(8);
+    Settle();
+    EXPECT_EQ(CurrentScene(), SceneType::ETagArenaEntrance);
+}
+
 TEST_F(Arena, WhoComesBackFromAnotherStageStillFightsHere)
 {
     Enter();
@@ -246,7 +277,7 @@ TEST_F(Arena, AStartUnderWayIsNeitherRepeatedNorLeftAndOneWithoutATicketMayBeTri
 
     servers.DelayReplies(0.9);
     Press("btnStart");
-    Press("btnStart");
+    EXPECT_FALSE(SimulatedInput::TapNamed("btnStart"));
     PressBack();
     PlayToControl();
     EXPECT_EQ(TakeCountOf("JoinArenaReq"), 1);

@@ -240,6 +240,35 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     EXPECT_NE(TakeRefusal(), 0);
 }
 
+TEST_F(DimensionGapTest, WhilePointsArePaidForAnotherTeamTheOldOneDoesNotStart)
+{
+    Enter();
+    Press("DimentionStartBtn");
+    servers.DelayReplies(3);
+    Press("TeamSelectEnableBtn");
+    SimulatedInput::TapNamed("Yes");
+    Pass(1);
+    SimulatedInput::TapNamed("GameStartBtn");
+    Pass(4);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapTeamSelect);
+    EXPECT_TRUE(GapRun().IsChangeParty);
+}
+
+TEST_F(DimensionGapTest, ARunThatIsBeingResetOpensNoTeamScreenForItsOldStage)
+{
+    Enter();
+    servers.DelayReplies(3);
+    Press("DimentionResetBtn");
+    SimulatedInput::TapNamed("Yes");
+    Pass(1);
+    SimulatedInput::TapNamed("DimentionStartBtn");
+    Pass(4);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapStageSelect);
+    EXPECT_EQ(GapRun().DungeonID, First);
+}
+
 TEST_F(DimensionGapTest, WithNobodyLeftStandingTheStartOffersAnotherTeam)
 {
     OnServer([] {

@@ -206,6 +206,12 @@ TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
         list->item.at(static_cast<std::size_t>(buffID) - 1)->button->Press();
         Settle();
     };
+    servers.DelayReplies(2);
+    GameServer::ChangeGuildWarsBuffReq(buffs); // the game's own choice for a guild that has none
+    Pass(3);
+    Settle();
+    servers.DelayReplies(0);
+    ASSERT_TRUE(IsOpen("PopupboxGuildWarsBuffSelect"_popup));
     const std::int32_t unchosen = std::ranges::count(buffs, 1) > 0 ? 4 : 1;
     touch(unchosen);
     EXPECT_EQ(list->GetSelectedBuffList(), buffs) << "a third";
@@ -265,6 +271,23 @@ TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
     Press("Other3");
     Press("Team1/AttackBtn");
     EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "no attack is left";
+}
+
+TEST_F(GuildWars, ATargetThatWasChosenOutlastsWordOfTheWar)
+{
+    GoTo(War);
+    ReopenDefences();
+    OpenTab();
+    Press("Other3");
+    Session().LogInAnew();
+    Pass(3);
+    Settle();
+    servers.DelayReplies(3);
+    GameServer::CheckGuildWarsInfoReq();
+    Press("Team1/AttackBtn");
+    Pass(4);
+    Press("GameStartBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsPvpPlay);
 }
 
 TEST_F(GuildWars, AMemberPlaysAWholeWar)

@@ -4,6 +4,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/selection.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -143,9 +144,9 @@ TEST_F(TeamScreenTest, AnEditedPartyIsSentOnceWithItsSwitchesAndKept)
     servers.DelayReplies(3);
     for (int press = 0; press < 2; ++press) {
         Pass(1.1);
-        EXPECT_TRUE(SimulatedInput::TapNamed("GameStartBtn"));
+        SimulatedInput::TapNamed("GameStartBtn");
     }
-    EXPECT_TRUE(SimulatedInput::Tap(screen->BackSceneBtn->Object()));
+    SimulatedInput::Tap(screen->BackSceneBtn->Object());
     SimulatedInput::PressKey(Key::Escape);
     Pass(1);
     Settle();
@@ -158,6 +159,34 @@ TEST_F(TeamScreenTest, AnEditedPartyIsSentOnceWithItsSwitchesAndKept)
     Open();
     EXPECT_THAT(Party(), ElementsAre(-1, old[1], old[2], newcomer));
     EXPECT_EQ(screen->Slots().back()->SkillOnOff, 1 << ToInt(SkillSlot::Chain2));
+}
+
+TEST_F(TeamScreenTest, WhatWasSentStaysOnTheScreenUntilTheAnswer)
+{
+    struct Case {
+        SceneType scene;
+        const char *button, *request;
+    };
+    using enum SceneType;
+    for (const auto& [scene, button, request] :
+         {Case{EDungeonTeamSetting, "GameStartBtn", "DungeonStartReq"},
+          {EPvPDefenseTemSetting, "FixTeamBtn", "ChangeArenaDefensePartyReq"},
+          {ETagArenaAttackTeamSetting, "StartPvPBtn", "JoinTagArenaReq"},
+          {ETagArenaDefenseTeamSetting, "StartPvPBtn", "ChangeTagArenaDefensePartyReq"},
+          {EGuildWarsDefenseTeamSetting, "ConfirmBtn", "GuildWarsDefensePartyChangeReq"}}) {
+        BMUserInfo::SetContents(ContentsType::Dungeon, 1);
+        Go(scene);
+        servers.DelayReplies(2);
+        RefuseNext(request);
+        EXPECT_TRUE(SimulatedInput::TapNamed(button)) << button;
+        Pass(1);
+        for (const char* control : {"Front1", "SkillOnOff"})
+            EXPECT_FALSE(SimulatedInput::TapNamed(control)) << request;
+        Pass(1.5);
+        EXPECT_TRUE(TakeMessage()) << request;
+        servers.DelayReplies(0);
+        Press("Front1");
+    }
 }
 
 TEST_F(TeamScreenTest, DragsSwapRemoveAndReplace)

@@ -137,6 +137,16 @@ TEST_F(FirstSteps, TheChosenLeaderAwaitsThePlayerInTheHub)
     ExpectFirstTeam();
 }
 
+TEST_F(FirstSteps, WhoHasTakenATeamLooksAtNoOther)
+{
+    PlayToStep("Take");
+    Press("LevelSelectBtn");
+    servers.DelayReplies(3);
+    SimulatedInput::TapNamed("LevelCompleteBtn");
+    Pass(1);
+    EXPECT_FALSE(SimulatedInput::TapNamed("LevelCancleBtn"));
+}
+
 TEST_F(FirstSteps, WhoeverSkipsGetsTheSame)
 {
     PlayToStep("Fuse");

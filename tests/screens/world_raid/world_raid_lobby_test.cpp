@@ -55,6 +55,16 @@ protected:
         EXPECT_TRUE(HasRoom());
     }
 
+    void SignOutOfMatchServer()
+    {
+        OnServer([] {
+            const auto visitors = Server::Transaction::Current().realm.visitors;
+            for (const auto& visitor :
+                 Filtered(visitors, [](const auto& each) { return each.service == Server::Service::Match; }))
+                visitor->SignOut();
+        });
+    }
+
     bool HasRoom()
     {
         bool has = false;
@@ -224,6 +234,40 @@ TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
+TEST_F(WorldRaidLobby, WhoTurnsBackWhileHeJoinsIsInNoRoom)
+{
+    Enter();
+    Press("PartyPlayBtn");
+    servers.DelayReplies(2);
+    SimulatedInput::TapNamed("JoinBtn");
+    Pass(0.5);
+    SimulatedInput::PressKey(Key::Escape);
+    Pass(3);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain);
+    EXPECT_FALSE(HasRoom());
+}
+
+TEST_F(WorldRaidLobby, ARoomThatIsPressedWithoutALinkMakesItAnew)
+{
+    Enter();
+    Press("PartyPlayBtn");
+    servers.SetReachable(false);
+    SignOutOfMatchServer();
+    Pass(20);
+    Settle();
+    PressBack();
+    ASSERT_FALSE(IsConnectedToWorldRaid());
+    Press("JoinBtn");
+    PressBack();
+    servers.SetReachable(true);
+    Press("JoinBtn");
+    EXPECT_TRUE(IsConnectedToWorldRaid());
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain) << "no earlier press joins by itself";
+    Press("JoinBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
+
 TEST_F(WorldRaidLobby, ASeatThatABrokenLinkBringsLateIsGivenUp)
 {
     AskForRoom();
@@ -264,11 +308,7 @@ TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerWhichIsConnectedAnewWhenIt
     EXPECT_TRUE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
     EXPECT_TRUE(Named("JoinBtn"));
 
-    OnServer([] {
-        const auto visitors = Server::Transaction::Current().realm.visitors;
-        for (const auto& visitor : Filtered(visitors, [](const auto& each) { return each.service == Server::Service::Match; }))
-            visitor->SignOut();
-    });
+    SignOutOfMatchServer();
     Pass(8);
     Settle();
     EXPECT_TRUE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());

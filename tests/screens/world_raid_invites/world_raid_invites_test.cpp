@@ -11,6 +11,7 @@
 #include "data/player/social/friends.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -18,6 +19,7 @@
 #include "net/session/world_raid_invite_info.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/match/raid_rooms.h"
+#include "screens/world_raid_invites/world_raid_friend_scroll_view.h"
 #include "server/notices.h"
 #include "support/game_test.h"
 #include "support/rival.h"
@@ -105,6 +107,23 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
     EXPECT_FALSE(IsOpen("PopupboxWorldRaidFriends"_popup));
     EXPECT_TRUE(IsShown("StartBtn"));
+}
+
+TEST_F(WorldRaidInvites, AnInvitationGoesByBeforeTheNextAlsoInAListDrawnAnew)
+{
+    OpenRoom();
+    Press("Facts/InviteBtn");
+    servers.DelayReplies(1000);
+    const auto invited = [] { return Scene::Root().GetBelow<WorldRaidFriendScrollView>()->item.front()->inviteBtn; };
+    ASSERT_TRUE(SimulatedInput::Tap(invited()->Object()));
+    for (const char* tab : {"TapFindBtn", "TapFriendsBtn"}) {
+        Pass(0.5);
+        EXPECT_TRUE(SimulatedInput::TapNamed(tab));
+    }
+    Pass(1);
+    EXPECT_FALSE(invited()->IsUsable());
+    Pass(20);
+    EXPECT_TRUE(invited()->IsUsable());
 }
 
 TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)

@@ -183,6 +183,26 @@ TEST_F(WorldRaidRooms, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
     EXPECT_FALSE(IsUsable("StartBtn")); // a place is free
 }
 
+TEST_F(WorldRaidRooms, AChangeThatIsUnderWayIsNotUndoneByBeingReady)
+{
+    EnterBobsRoom();
+    Press("ReadyBtn");
+    bob.match.WorldRaidWaitRoomStartReq(bob.accountID, Room().RoomIndex, {}, {}, BMContents::GetWorldRaidDungeonID(Group, 2));
+    EXPECT_EQ(bob.Flush(), 0);
+    Settle();
+    const auto front = Card(EUnitPosition::EFront_2), back = Card(EUnitPosition::EBack_2);
+    const std::int64_t first = front->UnitUID();
+    servers.DelayReplies(2);
+    SimulatedInput::Drag(SimulatedInput::CenterOf(front->Object()), SimulatedInput::CenterOf(back->Object()));
+    Pass(0.5);
+    SimulatedInput::TapNamed("ReadyBtn");
+    Pass(5);
+    Settle();
+    EXPECT_EQ(back->UnitUID(), first);
+    const auto own = BMUserInfo::State().worldRaidInfo->GetRoomUserInfo();
+    EXPECT_EQ(FindBy(own->vecPartyInfo, &BRPartyInfo::UnitUID, first)->SlotIndex, ToInt(back->position));
+}
+
 TEST_F(WorldRaidRooms, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
 {
     EnterGameRoomAsHost();

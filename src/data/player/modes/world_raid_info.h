@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/date_time.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
 struct BRRoomUserInfo;
@@ -10,6 +12,7 @@ struct BRWorldRaidRoom;
 struct WorldRaidInfo {
     std::vector<Ref<BRSimpleWorldRaidRoom>> roomList;
     Ref<BRWorldRaidRoom> room;
+    OrderedMap<std::int32_t, DateTime> invitedUntil; // by account: when an invitation goes by that he hasn't accepted
 
     WorldRaidInfo();
     void Clear();

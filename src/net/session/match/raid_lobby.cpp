@@ -1,3 +1,5 @@
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/social/chat.h"
 #include "net/match_server/raid_rooms.h"
@@ -48,8 +50,11 @@ REPLY(LeaveWorldRaidRoom)
     Publish(OnLeaveWorldRaidRoomAck, 0);
 }
 
+// Whoever has come, and is sent away, can be invited again at once.
 MESSAGE(JoinWorldRaidRoomNot, Room room)
 {
+    for (const auto& user : room->vecUser)
+        Raid().invitedUntil.Remove(user->AccountID);
     Store(room, OnJoinWorldRaidRoomNot);
 }
 

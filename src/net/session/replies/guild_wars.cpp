@@ -103,10 +103,13 @@ REPLY(CheckGuildWarsInfo, GuildBase guild, GuildBase opponent, Changes changes, 
       Ref<BRGuildWarsPlay> play, bool isNewSeason)
 {
     // The result of a season waits until it has been shown, whatever is asked meanwhile.
-    const bool isResultDue = War().receivedSeasonReward;
-    auto rewards = isResultDue ? War().getPostRewardList : Rewards();
+    const GuildWarsInfo former = std::exchange(War(), {});
+    auto rewards = former.receivedSeasonReward ? former.getPostRewardList : Rewards();
     std::ranges::copy(BromExtentions::ToRewardList(changes->vecAddPost), std::back_inserter(rewards));
-    War().Clear();
+    if (former.matchGuild->UID == opponent->UID) { // the player may have chosen whom to attack
+        War().selectIndex = former.selectIndex;
+        War().matchPartyType = former.matchPartyType;
+    }
     if (Guild().IsGuildWarsAI(opponent->UID))
         MirrorTally(*opponent->GuildWarsMatch, *guild->GuildWarsMatch);
     Guild().Update(*guild);
@@ -114,7 +117,7 @@ REPLY(CheckGuildWarsInfo, GuildBase guild, GuildBase opponent, Changes changes, 
     War().matchGuild = opponent;
     StorePlays(play, usedHeroes);
     War().getPostRewardList = rewards;
-    War().receivedSeasonReward = isResultDue || isNewSeason;
+    War().receivedSeasonReward = former.receivedSeasonReward || isNewSeason;
 }
 
 REPLY(GetGuildWarsPvpIndex, DefenceSlot slot, Parties parties, List<BRUnitInfo> heroes, List<BRAwakenStat> stats)
