@@ -357,6 +357,7 @@ private:
     {
         using enum ContentsType;
         game.RecomFriendListReq();
+        game.GetRequestReq({1, 2, 3});
         game.RecomGuildReq();
         game.GetInviteGuildInfoReq();
         game.GetGuileRaidRankReq();
