@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "net/protocol/game/awakening.h"
+#include "net/protocol/game/heroes.h"
 #include "support/engine_test.h"
 #include "tools/viewer/meetings.h"
 
@@ -12,6 +13,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
+
+constexpr std::int32_t HeroAtTierCap = 3;
 
 class MeetingsTest : public EngineTest {
 protected:
@@ -44,17 +47,40 @@ TEST_F(MeetingsTest, APressAsksOnceAndStaysAlive)
     }
 }
 
-TEST_F(MeetingsTest, ADoublePaymentIsFound)
+TEST_F(MeetingsTest, ADoublePaymentAndAnUnreadPriceAreFound)
 {
     const CommandLine line = Parse("PopupboxUnitRarenessUpgrade");
     const auto press = PressOn(line, "/UpgradeBtn");
     const auto payAgain = [] {
         const auto button = Scene::Root().FindBelow("UpgradeBtn")->Get<Button>();
-        button->OnPress().Subscribe(button.Get(),
-                                    [] { GameServer::UnitRarenessUpgradeReq(BMUserInfo::GetUnitList().front()->UID); });
+        button->OnPress().Subscribe(button.Get(), [] {
+            GameServer::UnitRarenessUpgradeReq(BMUserInfo::GetUnitList().front()->UID);
+            GameServer::UnitTierUpReq(BMUserInfo::GetUnitInfoFromID(HeroAtTierCap)->UID);
+        });
     };
     const auto twice = Meetings::Interruptions().front();
-    EXPECT_THAT(Meetings::Try(line, press, twice, payAgain).faults, Contains(HasSubstr("went out 3 times")));
+    const auto faults = Meetings::Try(line, press, twice, payAgain).faults;
+    EXPECT_THAT(faults, Contains(HasSubstr("went out 3 times")));
+    EXPECT_THAT(faults, Contains(HasSubstr("nobody could read")));
+}
+
+TEST_F(MeetingsTest, NobodyPaysWhatHeHasNotReadOrGetsWhomHeHasNotSeen)
+{
+    using enum Meetings::Timing;
+    struct Case {
+        const char* words;
+        const char *first, *second; // controls, and what they lead to
+    };
+    for (const auto& [words, first, second] :
+         {Case{"DimensionGachaPrefabNew --press GachaSummonBtn --wait 14", "/SelectGachaSummon", "/SelectGachaReward"},
+          {"UnitDetailPrefab.swords", "/AutoBtn", "/WeaponBtn"}}) {
+        const CommandLine line = Parse(words);
+        for (const auto& a : Meetings::On(line, line.name, first))
+            for (const auto& b : Meetings::On(line, line.name, second))
+                for (const auto timing : {BeforeReply, AfterReply})
+                    if (const auto outcome = Meetings::TryBoth(line, a, b, timing))
+                        EXPECT_THAT(outcome->faults, IsEmpty()) << "./play view " << outcome->replay;
+    }
 }
 
 TEST_F(MeetingsTest, ABattleComesToItsResultWhateverComesAcrossIt)

@@ -20,8 +20,8 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 --meet lets each press on those screens that asks the servers for something, and each yes to a question there, meet what can come
-before their answer: a second press, the back key, another screen, a late or refused reply, a lost link. Steps lead on from each
-screen.
+before their answer: a second press, the back key, another screen, a late or refused reply, a lost link, and each other press that asks
+for something. Steps lead on from each screen.
 A battle on them begins anew again and again for a minute, and at any moment of it the player pauses, gives up, turns to another
 program, loses his link, is signed in anew, or will find the next screen missing.
 --listen hears those screens, battles and stories ("story.*") faster than real time, and prints for each its loudness (LUFS), its
@@ -40,6 +40,7 @@ steps:
   --wait SECONDS    lets game time pass
   --press NAME      taps the object of that name, or with that end of a path ("Panel/Close"), or a pixel ("640,360")
   --with NAME       the same in one frame with the next press
+  --again N         taps on in the same place, so many times and five times a second
   --hold NAME       puts the finger down on it, until --release or the next touch or key
   --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last
@@ -78,6 +79,7 @@ constexpr StepWord StepsWithText[] = {{"--press", Step::Kind::Press}, {"--with",
 constexpr int LongestSide = 8192;
 constexpr int LongestStrip = 120;
 constexpr int LongestLeap = 9999; // days
+constexpr int LongestRow = 100;   // of taps
 constexpr float UsualStripInterval = 0.1f;
 constexpr float ShortestFrame = 0.005f, LongestFrame = 0.3f;
 
@@ -158,6 +160,8 @@ std::optional<Step> ParseStep(std::string_view word, const NextWord& value)
         return Step{.kind = Background, .seconds = ParseSeconds(value())};
     if (word == "--drag")
         return Step{.kind = DragBy, .text = value(), .way = ParseWay(value())};
+    if (word == "--again")
+        return Step{.kind = Again, .count = ParseCount(value(), "taps", LongestRow)};
     if (word == "--days")
         return Step{.kind = Days, .count = ParseCount(value(), "days", LongestLeap)};
     return std::nullopt;
@@ -210,6 +214,7 @@ std::string CommandLine::Step::ToWords() const
     case DragBy: return fmt::format("--drag {} {},{}", text, way.x, way.y);
     case Type: return fmt::format("--type '{}'", text);
     case Late: return fmt::format("--late {}", seconds);
+    case Again: return fmt::format("--again {}", count);
     case Days: return fmt::format("--days {}", count);
     case Background: return fmt::format("--background {}", seconds);
     default: break;

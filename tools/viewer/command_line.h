@@ -12,6 +12,7 @@ struct CommandLine {
             Wait,
             Press,
             With,
+            Again,
             Hold,
             Release,
             DragBy,
@@ -35,7 +36,7 @@ struct CommandLine {
         std::string text = {};
         float seconds = 0;
         Vec2 way = {};              // of a drag, in pixels to the right and down
-        int count = 0;              // of a strip's frames, or of days
+        int count = 0;              // of a strip's frames, of days, or of taps
         bool isBeforeStrip = false; // which shows the reaction from its start
 
         // As a shell would hand it to the viewer; not for pictures.

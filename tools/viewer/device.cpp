@@ -100,11 +100,13 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
         servers.emplace().gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
             requests.insert(call.name);
             latest.emplace_back(call.name);
+            witness.Hear(call.name);
             if (!call.canRefuse || !std::exchange(refusesNext, false))
                 return std::nullopt;
             refused = call.name;
             return Server::NotAllowed;
         };
+        witness.Watch(*servers);
         if (line.isSlow)
             ForgetLaterPacks();
         if (SampleScreens::IsTutorial(screen) || (SampleScreens::IsSignIn(screen) && line.isNewPlayer))
@@ -192,6 +194,7 @@ void Device::Restart()
     BMAuth::LoadData();
     EnterWorld();
     servers->Start();
+    witness.Watch(*servers);
     if (line.isSlow) {
         ForgetLaterPacks();
         WebRequest::SetStandInLine(BadLine);

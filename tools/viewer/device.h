@@ -4,6 +4,7 @@
 #include "sample/server/local_servers.h"
 #include "tools/viewer/command_line.h"
 #include "tools/viewer/ear.h"
+#include "tools/viewer/witness.h"
 
 #include <set>
 
@@ -39,6 +40,8 @@ public:
     const std::set<std::string>& Requests() const { return requests; }
     // Of those since the last call, each as often as it came.
     std::vector<std::string> TakeRequests() { return std::exchange(latest, {}); }
+
+    Witness witness;
 
 private:
     void Restart();

@@ -124,12 +124,23 @@ private:
     int count = 0, faulty = 0;
 };
 
+std::string NameOf(const Meetings::Press& press)
+{
+    return fmt::format("{} ({})", press.path, fmt::join(press.requests, " "));
+}
+
 void MeetPresses(const CommandLine& line, const std::string& screen, MeetingsReport& report)
 {
-    for (const Meetings::Press& press : Meetings::On(line, screen))
+    using enum Meetings::Timing;
+    const auto presses = Meetings::On(line, screen);
+    for (const Meetings::Press& press : presses)
         for (const Meetings::Interruption& interruption : Meetings::Interruptions())
-            report.Note(fmt::format("{} ({}, {})", press.path, fmt::join(press.requests, " "), interruption.name),
-                        Meetings::Try(line, press, interruption));
+            report.Note(fmt::format("{}, {}", NameOf(press), interruption.name), Meetings::Try(line, press, interruption));
+    for (const Meetings::Press& first : presses)
+        for (const Meetings::Press& second : presses)
+            for (const auto& [timing, word] : {std::pair(BeforeReply, "before"), {AfterReply, "after"}})
+                if (const auto outcome = Meetings::TryBoth(line, first, second, timing))
+                    report.Note(fmt::format("{}, and {} its answer {}", NameOf(first), word, NameOf(second)), *outcome);
 }
 
 // For a minute, the incidents in turns: each first while the report of the end waits for its answer, then at any tenth frame.

@@ -30,8 +30,11 @@ constexpr Interruption All[] = {
     {"late", "--late 8 PRESS --wait 12"},
     {"refused", "--refuse PRESS --wait 3"},
     {"lost", "--late 3 PRESS --cut --wait 30"},
+    {"on and on", "PRESS --again 12 --wait 3"},
 };
 constexpr int MostPopupsAbove = 5;
+constexpr int MostQuestions = 3; // that one press leads to
+constexpr float SecondsBetweenPresses = 3;
 constexpr float WaitsForAWayOut[] = {0, 10, 150};
 
 constexpr Interruption AllIncidents[] = {
@@ -298,40 +301,52 @@ void FindRepeats(Visit& visit, const Press& press)
 // A press that has asked for nothing leaves the screen to the next one, if it can be made to stand as before.
 std::vector<Press> On(const CommandLine& line, const std::string& screen, std::string_view control)
 {
-    std::optional<Visit> visit;
-    bool isFresh = false;
-    const auto arrive = [&] {
-        visit.reset();
-        visit.emplace(line, screen, line.steps);
-        isFresh = true;
-    };
-    const auto requestsAt = [&](const Press& press) {
-        if (!visit || !Find(Target::FindAll(), press))
-            arrive();
-        return visit->RequestsAt(press.pixel);
-    };
-
-    arrive();
-    const auto place = OpenScreens();
     std::vector<Press> presses;
     std::set<std::string> tried;
-    for (const Target& target : Target::FindAll()) {
-        if (!target.path.ends_with(control) || !tried.insert(target.path).second)
-            continue;
-        Press press{.screen = screen, .path = target.path, .pixel = target.Pixel()};
-        press.requests = requestsAt(press);
-        if (!press.requests.empty() && !isFresh) {
+    std::vector<std::vector<Step>> ways{{}}; // to the screen, and to what it opens for a choice
+    for (std::size_t next = 0; next < ways.size(); ++next) {
+        const auto way = ways[next];
+        std::optional<Visit> visit;
+        bool isFresh = false;
+        const auto arrive = [&] {
             visit.reset();
+            visit.emplace(line, screen, line.steps);
+            for (const Step& step : way)
+                visit->Play(step);
+            isFresh = true;
+        };
+        const auto requestsAt = [&](const Press& press) {
+            if (!visit || !Find(Target::FindAll(), press))
+                arrive();
+            return visit->RequestsAt(press.pixel);
+        };
+
+        arrive();
+        const auto place = OpenScreens();
+        for (const Target& target : Target::FindAll()) {
+            if ((way.empty() && !target.path.ends_with(control)) || !tried.insert(target.path).second)
+                continue;
+            Press press{screen, way, target.path, target.Pixel()};
             press.requests = requestsAt(press);
+            if (!press.requests.empty() && !isFresh) {
+                visit.reset();
+                press.requests = requestsAt(press);
+            }
+            for (int question = 0; question < MostQuestions && press.requests.empty() && IsAbove(place); ++question) {
+                const auto yes = FindMainAction();
+                if (!yes && question == 0 && way.empty())
+                    ways.push_back({{Step::Kind::Press, press.pixel}});
+                if (!yes || !tried.insert(target.path + yes->path).second)
+                    break;
+                press.way.push_back({Step::Kind::Press, press.pixel});
+                press = {screen, press.way, yes->path, yes->Pixel(), visit->RequestsAt(yes->Pixel())};
+            }
+            isFresh = false;
+            if (!press.requests.empty() || !visit->ReturnTo(place))
+                visit.reset();
+            if (!press.requests.empty())
+                presses.push_back(std::move(press));
         }
-        if (press.requests.empty() && IsAbove(place))
-            if (const auto yes = FindMainAction(); yes && tried.insert(target.path + yes->path).second)
-                press = {screen, {{Step::Kind::Press, press.pixel}}, yes->path, yes->Pixel(), visit->RequestsAt(yes->Pixel())};
-        isFresh = false;
-        if (!press.requests.empty() || !visit->ReturnTo(place))
-            visit.reset();
-        if (!press.requests.empty())
-            presses.push_back(std::move(press));
     }
     return presses;
 }
@@ -382,6 +397,32 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
     if (BMScene::CurrentScene() != SceneType::EMenu && !visit.HasWayOut())
         outcome.faults.push_back(fmt::format("nothing leads out of {}", fmt::join(OpenScreens(), " + ")));
     return outcome;
+}
+
+std::optional<Outcome> TryBoth(const CommandLine& line, const Press& first, const Press& second, Timing timing)
+{
+    const bool isSame = &first == &second;
+    if (isSame && first.way.empty()) // one that asks nothing first meets itself as an interruption
+        return std::nullopt;
+    Visit visit(line, first.screen, line.steps);
+    const auto sendsAt = [&visit](const Press& press) {
+        return Find(Target::FindAll(), press) && !visit.RequestsAt(press.pixel).empty();
+    };
+    for (const Step& step : first.way)
+        visit.Play(step);
+    visit.Play({.kind = Step::Kind::Late, .seconds = SecondsBetweenPresses});
+    if (!sendsAt(first) || (isSame && Find(Target::FindAll(), second))) // or it stays for the next time
+        return std::nullopt;
+    for (const Step& step : second.way)
+        visit.Play(step);
+    if (timing == Timing::AfterReply)
+        visit.Play({.kind = Step::Kind::Wait, .seconds = SecondsBetweenPresses});
+    if (!sendsAt(second))
+        return std::nullopt;
+    if (isSame)
+        visit.faults.push_back(fmt::format("{} was asked for anew while it was under way", fmt::join(first.requests, " ")));
+    visit.Play({.kind = Step::Kind::Wait, .seconds = SecondsBetweenPresses * 2});
+    return visit.End();
 }
 
 const Battle* FindBattle(std::string_view screen)

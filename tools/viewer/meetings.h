@@ -19,10 +19,10 @@ struct Outcome {
     std::string replay; // the viewer's arguments that do the same again
 };
 
-// A press that sends something, on a screen that has just opened or on a question that a press there has opened.
+// A press that sends something, on a screen that has just opened or on what presses there have opened.
 struct Press {
     std::string screen;
-    std::vector<CommandLine::Step> way; // to the question
+    std::vector<CommandLine::Step> way; // to a question
     std::string path;                   // of what is touched
     std::string pixel;                  // as a step names it
     std::vector<std::string> requests;
@@ -35,10 +35,16 @@ std::vector<Press> On(const CommandLine& line, const std::string& screen, std::s
 // What can come before the reply.
 std::span<const Interruption> Interruptions();
 
-// The faults are an error line, a request that went out twice, a control that stays dead, a screen without a way out, or a store
-// that differs from the server's account. `prepare` is called when the screen stands.
+// The faults are an error line, a request that went out twice, a control that stays dead, a screen without a way out, a store
+// that differs from the server's account, or what the witness tells. `prepare` is called when the screen stands.
 Outcome
 Try(const CommandLine& line, const Press& press, const Interruption& interruption, const std::function<void()>& prepare = [] {});
+
+// Whether the second of two presses comes before the first one is answered, or only asks before, and is settled after.
+enum class Timing : std::uint8_t { BeforeReply, AfterReply };
+
+// Another press on the same screen. None unless both have sent something.
+std::optional<Outcome> TryBoth(const CommandLine& line, const Press& first, const Press& second, Timing timing);
 
 // A battle, and how a player comes to it.
 struct Battle {

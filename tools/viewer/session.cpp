@@ -10,6 +10,7 @@ namespace {
 
 constexpr double SecondsToOpen = 0.5;
 constexpr double SecondsToReact = 0.4; // longer than a button rests after a press
+constexpr double SecondsBetweenQuickTaps = 0.2;
 constexpr int DragFrames = 15;
 
 Vec2 PointOf(const std::string& target)
@@ -52,6 +53,13 @@ void Session::Play(std::span<const CommandLine::Step> steps)
 
 void Session::Play(const CommandLine::Step& step)
 {
+    Take(step);
+    for (const std::string& fault : device.witness.TakeFaults())
+        Tell(fault);
+}
+
+void Session::Take(const CommandLine::Step& step)
+{
     using enum CommandLine::Step::Kind;
     if (step.kind == Wait)
         return Pass(step.seconds);
@@ -83,11 +91,16 @@ void Session::Play(const CommandLine::Step& step)
     switch (step.kind) {
     case Press:
         SimulatedInput::Aim();
-        SimulatedInput::Tap(PointOf(step.text));
+        Tap(PointOf(step.text));
         break;
-    case With: return SimulatedInput::Tap(PointOf(step.text));
+    case With: return Tap(PointOf(step.text));
+    case Again: TapAgain(step.count); break;
     case Go: BMScene::LoadScene(SceneNamed(step.text)); break;
-    case Hold: SimulatedInput::Down(held.emplace(PointOf(step.text))); break;
+    case Hold:
+        held = PointOf(step.text);
+        device.witness.Look(*held);
+        SimulatedInput::Down(*held);
+        break;
     case DragBy: Drag(PointOf(step.text), {step.way.x, -step.way.y}); break;
     case Type: SimulatedInput::Type(step.text); break;
     case Back: SimulatedInput::PressKey(Key::Escape); break;
@@ -97,8 +110,24 @@ void Session::Play(const CommandLine::Step& step)
         Pass(SecondsToReact);
 }
 
+void Session::Tap(Vec2 point)
+{
+    device.witness.Look(point);
+    SimulatedInput::Tap(tapped = point);
+}
+
+void Session::TapAgain(int count)
+{
+    for (; count > 0; --count) {
+        Pass(SecondsBetweenQuickTaps);
+        device.witness.LookAgain(tapped);
+        SimulatedInput::Tap(tapped);
+    }
+}
+
 void Session::Drag(Vec2 from, Vec2 way)
 {
+    device.witness.Look(from);
     SimulatedInput::Down(from);
     for (int frame = 1; frame <= DragFrames; ++frame) {
         SimulatedInput::Move(from + way * float(frame) / DragFrames);

@@ -20,11 +20,14 @@ public:
     void Play(std::span<const CommandLine::Step> steps);
     void AwaitOpening();
     void Play(const CommandLine::Step& step);
-    // What the inspector and the comparisons have found, each once.
+    // What the inspector, the comparisons and the witness have found, each once.
     const std::set<std::string>& Findings() const { return findings; }
 
 private:
+    void Take(const CommandLine::Step& step);
     void Pass(double seconds);
+    void Tap(Vec2 point);
+    void TapAgain(int count);
     void Drag(Vec2 from, Vec2 way);
     void LiftFinger();
     void WriteOut(const std::string& file);
@@ -37,6 +40,7 @@ private:
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;
+    Vec2 tapped{};
     double frameSeconds = 0.02;
     std::set<std::string> findings;
 };

@@ -21,6 +21,7 @@ constexpr float Pauses[] = {0.5f, 1, 3, 8};
 constexpr float Delays[] = {0.5f, 1, 3, 8, 25}; // the last outlasts the wait for a reply, and so brings a reconnection
 constexpr float FrameLengths[] = {0.005f, 0.02f, 0.02f, 0.05f, 0.15f, 0.3f};
 constexpr int LongestDrag = 400;
+constexpr int LongestRow = 12; // of quick taps
 
 // So many steps in one place make it look for the way out. The longest wait that the game has for a server is a quarter of an
 // hour.
@@ -181,6 +182,8 @@ void Tapper::Touch(const std::vector<Target>& targets)
     if (Below(20) == 0)
         Take({With, targets[Below(targets.size())].Pixel()});
     Take({Press, point});
+    if (Below(15) == 0)
+        Take({.kind = Again, .count = 1 + Below(LongestRow)});
     experience.doors[target.path] = place;
     if (target.takesText)
         Write();
@@ -248,6 +251,7 @@ int Tapper::Weariness(const Target& target) const
 
 void Tapper::Inspect()
 {
+    std::ranges::copy(session.Findings(), std::back_inserter(faults));
     auto lasting = Findings();
     for (int look = 1; look < LooksAtAFinding && !lasting.empty(); ++look) {
         Take({.kind = Wait, .seconds = SecondsToSettle});

@@ -22,7 +22,10 @@
 #include "sample/server/core/counters.h"
 #include "sample/server/core/mail.h"
 #include "sample/server/core/new_pieces.h"
+#include "sample/server/core/records.h"
 #include "sample/server/core/refusal.h"
+#include "sample/server/core/trades.h"
+#include "sample/server/core/visitors.h"
 
 namespace Server {
 
@@ -44,6 +47,12 @@ ResourceType TypeOfResource(const BRResourceInfo& resource)
 bool IsEmpty(const BRResourceInfo& resource)
 {
     return resource.Type1 == -1 || (resource.Value1 == 0 && TypeOfResource(resource) != Unit);
+}
+
+void TellWatchers(Subject<BRResourceInfo> Trades::* side, const BRResourceInfo& trade)
+{
+    if (Caller() && Caller()->accountID == AccountID())
+        AfterCommit([side, trade, &trades = Live<Trades>()] { (trades.*side).Publish(trade); });
 }
 
 void Take(const Type3Key& key, std::int64_t amount)
@@ -146,6 +155,7 @@ void Pay(const BRResourceInfo& cost)
     if (IsEmpty(cost))
         return;
     Require(cost.Value1 > 0);
+    TellWatchers(&Trades::taken, cost);
     const ResourceType type = TypeOfResource(cost);
     if (type == TotalCash) {
         const std::int64_t free = std::min(cost.Value1, BMUserInfo::GetResourceValue(EventCash));
@@ -173,6 +183,7 @@ void Grant(const BRResourceInfo& reward)
     if (IsEmpty(reward))
         return;
     Require(reward.Value1 >= 0);
+    TellWatchers(&Trades::granted, reward);
     switch (TypeOfResource(reward)) {
     case Cash: return AddDiamonds(Cash, reward.Value1);
     case EventCash:

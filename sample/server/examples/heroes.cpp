@@ -4,6 +4,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "net/protocol/game/profile.h"
 #include "sample/server/examples/examples.h"
 #include "server/notices.h"
 
@@ -25,10 +26,21 @@ void ChooseInSkin()
                     &BRUnitEquipInfo::ItemType);
 }
 
+// The flaming sword that he could put on can rise, for more than the one that he wears.
+void ChooseBesideSwords()
+{
+    constexpr std::int32_t FlamingSword = 10111;
+    Choose<3>();
+    GameServer::CheatGetResourceReq({Amount(ResourceType::Item, 3, FlamingSword)});
+    AwaitReplies();
+}
+
 const Scenes scenes{
     {SceneType::EUnitDetail, Choose<42>},
+    {SceneType::EUnitDetail, Choose<27>, "novice"},
     {SceneType::EUnitDetail, Choose<11>, "tier"},
     {SceneType::EUnitDetail, Choose<59>, "top"},
+    {SceneType::EUnitDetail, ChooseBesideSwords, "swords"},
     {SceneType::EUnitDetail, ChooseInSkin, "skin"},
 };
 

@@ -1,0 +1,121 @@
+#include "tools/viewer/witness.h"
+
+#include "base/type3_key.h"
+#include "content/texts/bm_string.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/resources.h"
+#include "engine/ui/graphics/label.h"
+#include "engine/ui/input/hit_test.h"
+#include "framework/inspector/sight.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_box_base.h"
+#include "sample/server/core/trades.h"
+#include "sample/server/core/visitors.h"
+#include "sample/server/local_servers.h"
+
+namespace {
+
+// These take what can't be read just then.
+struct Excuse {
+    std::string_view request, reason;
+};
+constexpr Excuse Excuses[] = {
+    {"UnitLevelUpReq", "a finger that stays buys level after level"},
+    {"WorldRaidGameStartReq", "the fee stands in the lobby and in the waiting room"},
+};
+
+// By these a player chooses heroes for good.
+constexpr std::string_view Choices[] = {"SelectGachaRewardReq", "TutorialRoguelikeSettingReq", "GachaRelayPointTypeChoiceUnitReq",
+                                        "CreatePremiumUnitReq", "ConvertPieceToUnitReq"};
+
+std::string TextOn(const Link<PopupBoxBase>& popup)
+{
+    std::string text;
+    for (const Inspector::Seen& seen : Inspector::Sight()) {
+        const auto* label = dynamic_cast<const Label*>(seen.graphic);
+        const bool isInView = label && !seen.bounds.Intersection(seen.window).IsEmpty();
+        if (isInView && (!popup || seen.object->LiesIn(popup->Object().Get())))
+            text += label->Text() + '\n';
+    }
+    return text;
+}
+
+} // namespace
+
+void Witness::Watch(LocalServers& servers)
+{
+    views.clear();
+    servers.Run([this] {
+        const auto& trades = Server::Live<Server::Trades>();
+        trades.taken.Subscribe(&watching, [this](const BRResourceInfo& cost) { taken.push_back(cost); });
+        trades.granted.Subscribe(&watching, [this](const BRResourceInfo& gift) { granted.push_back(gift); });
+    });
+}
+
+void Witness::Look(Vec2 point)
+{
+    Judge();
+    meant = HitTest(point);
+    const auto popup = BMPopupBox::FrontPopup();
+    views.erase(popup ? std::ranges::find(views, popup, &View::popup) : views.begin(), views.end());
+    views.push_back({popup, TextOn(popup)});
+}
+
+void Witness::LookAgain(Vec2 point)
+{
+    if (HitTest(point) == meant)
+        Look(point);
+}
+
+void Witness::Hear(std::string_view name)
+{
+    Judge();
+    request = name;
+}
+
+std::vector<std::string> Witness::TakeFaults()
+{
+    Judge();
+    return std::exchange(faults, {});
+}
+
+void Witness::Judge()
+{
+    std::map<Type3Key, std::int64_t> costs;
+    for (const BRResourceInfo& cost : std::exchange(taken, {}))
+        costs[cost.GetType3Key()] += cost.Value1;
+    for (const auto& [key, amount] : costs)
+        if (std::ranges::count(Excuses, request, &Excuse::request) == 0 && !HasShown(amount))
+            faults.push_back(fmt::format("{} takes {} × {}, which nobody could read", request, amount,
+                                         BMResource::GetResourceName(key.Type1, key.Type2, key.Type3)));
+
+    for (const BRResourceInfo& gift : std::exchange(granted, {})) {
+        const bool isHero = gift.Type1 == ToInt(ResourceType::Unit) || gift.Type1 == ToInt(ResourceType::UnitPieces);
+        if (!isHero || std::ranges::count(Choices, request) == 0)
+            continue;
+        const std::string name = BMString::GetString(BMUnit::GetUnitNameStringID(gift.Type2));
+        if (!HasShown(name))
+            faults.push_back(fmt::format("{} gives {}, whom nobody has seen", request, name));
+    }
+}
+
+// The game writes "12,500", and shows a single ticket by its picture.
+bool Witness::HasShown(std::int64_t amount) const
+{
+    if (amount == 1)
+        return true;
+    const std::string wanted = std::to_string(amount);
+    std::string number;
+    for (const View& view : views)
+        for (const char letter : view.text)
+            if (letter >= '0' && letter <= '9')
+                number += letter;
+            else if (letter != ',' && std::exchange(number, {}) == wanted)
+                return true;
+    return false;
+}
+
+bool Witness::HasShown(const std::string& name) const
+{
+    return std::ranges::any_of(views, [&](const View& view) { return view.text.find(name) != std::string::npos; });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/records/account/br_resource_info.h"
+#include "engine/core/geometry.h"
+#include "engine/flow/stream.h"
+#include "engine/scene/link.h"
+
+class LocalServers;
+class PopupBoxBase;
+
+// Remembers what could be read whenever a finger came down. So it finds requests that take what the player has not read, or give
+// him for good heroes other than those that he was shown.
+class Witness {
+public:
+    // After each start of the servers.
+    void Watch(LocalServers& servers);
+
+    // Before a finger comes down there.
+    void Look(Vec2 point);
+    // Before it goes on a row of quick taps. What has come to lie under it since the last one, nobody has read.
+    void LookAgain(Vec2 point);
+    // Before the servers answer a request.
+    void Hear(std::string_view name);
+
+    // Since the last call.
+    std::vector<std::string> TakeFaults();
+
+private:
+    struct View {
+        Link<PopupBoxBase> popup; // none for the scene
+        std::string text;
+    };
+
+    void Judge();
+    bool HasShown(std::int64_t amount) const;
+    bool HasShown(const std::string& name) const;
+
+    std::vector<View> views; // from the scene up to what was touched last
+    Link<SceneObject> meant; // what the finger hit
+
+    std::string request; // the latest
+    std::vector<BRResourceInfo> taken, granted;
+    std::vector<std::string> faults;
+    Owner watching;
+};
