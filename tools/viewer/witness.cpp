@@ -17,12 +17,22 @@ namespace {
 
 // These take what can't be read just then.
 struct Excuse {
-    std::string_view request, reason;
+    std::string_view request;
+    std::optional<ResourceType> cost; // or any
+    std::string_view reason;
 };
 constexpr Excuse Excuses[] = {
-    {"UnitLevelUpReq", "a finger that stays buys level after level"},
-    {"WorldRaidGameStartReq", "the fee stands in the lobby and in the waiting room"},
+    {"UnitLevelUpReq", {}, "a finger that stays buys level after level"},
+    {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
+    {"WorldRaidGameStartReq", {}, "the fee stands in the lobby and in the waiting room"},
 };
+
+bool IsExcused(std::string_view request, std::int32_t cost)
+{
+    return std::ranges::any_of(Excuses, [&](const Excuse& excuse) {
+        return excuse.request == request && (!excuse.cost || ToInt(*excuse.cost) == cost);
+    });
+}
 
 // By these a player chooses heroes for good.
 constexpr std::string_view Choices[] = {"SelectGachaRewardReq", "TutorialRoguelikeSettingReq", "GachaRelayPointTypeChoiceUnitReq",
@@ -85,7 +95,7 @@ void Witness::Judge()
     for (const BRResourceInfo& cost : std::exchange(taken, {}))
         costs[cost.GetType3Key()] += cost.Value1;
     for (const auto& [key, amount] : costs)
-        if (std::ranges::count(Excuses, request, &Excuse::request) == 0 && !HasShown(amount))
+        if (!IsExcused(request, key.Type1) && !HasShown(amount))
             faults.push_back(fmt::format("{} takes {} × {}, which nobody could read", request, amount,
                                          BMResource::GetResourceName(key.Type1, key.Type2, key.Type3)));
 

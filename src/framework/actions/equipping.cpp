@@ -89,7 +89,7 @@ void OpenAccessory(const Ref<BRUnitInfo>& hero, const Ref<BRAccessoryInfo>& acce
 
 void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot)
 {
-    if (changing->IsBusy())
+    if (IsGearChanging())
         return;
     const auto worn = BMUnit::GetWornEntry(*hero, slot);
     const std::int64_t key = worn ? worn->ItemKey : -1;
@@ -115,9 +115,14 @@ void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)
     SendEquipChange({Ref<BRUnitEquipInfo>::Of({unitUID, ToInt(slot), itemKey})});
 }
 
+bool IsGearChanging()
+{
+    return changing->IsBusy();
+}
+
 void OnceGearIsKnown(Owner* screen, std::function<void()> action)
 {
-    Watch([] { return changing->IsBusy(); }).First(std::logical_not()).Subscribe(screen, std::move(action));
+    Watch(IsGearChanging).First(std::logical_not()).Subscribe(screen, std::move(action));
 }
 
 Stream<> OnGearChanged()

@@ -19,6 +19,7 @@ void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes);
 // The key is a piece's uid or an item's id; -1 takes off.
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey);
 // Until the answer to the last change has come, the player's state tells what heroes wore before.
+bool IsGearChanging();
 void OnceGearIsKnown(Owner* screen, std::function<void()> action);
 // The server has made the last change.
 Stream<> OnGearChanged();

@@ -7,6 +7,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_members.h"
 
@@ -38,7 +39,7 @@ protected:
             strChat = BMString::Filter(text);
         });
         CloseOnPress(closeBtn);
-        AnswerOnPress(sendBtn, [this] { Send(); });
+        sendBtn->OnPress().Subscribe(this, [this] { PaymentOf(*this).Send(this, [this] { Send(); }, [this] { CloseSelf(); }); });
     }
 
 private:

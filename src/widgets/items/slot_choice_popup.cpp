@@ -4,12 +4,14 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "framework/actions/equipping.h"
 #include "framework/lists/item_list.h"
+#include "framework/scenes/freeze_while.h"
 #include "framework/sound/bm_sound.h"
 
-void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)())
+void SlotChoicePopup::Follow(ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)())
 {
     CloseOnPress(closeBtn);
     OnGearChanged().Subscribe(this, [this] { GearChanged(); });
+    FreezeWhile(list, IsGearChanging);
     if (!noItems)
         return;
     list.OnItemListReplace().Subscribe(this, [this, emptyEffect](std::int32_t count) {

@@ -18,8 +18,9 @@ public:
     FIELDS_OF(PopupBoxBase, closeBtn, noItems)
 
 protected:
-    // In Start, before the list is filled: wires the close button, the sign of the empty list and GearChanged.
-    void Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)() = &EmptyScrollViewUI::PlayEffect);
+    // In Start, before the list is filled: wires the close button, the sign of the empty list and GearChanged. While a choice is
+    // under way, the list takes no other.
+    void Follow(ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)() = &EmptyScrollViewUI::PlayEffect);
 
     // The choice made here, or in a popup above, has been put on.
     virtual void GearChanged() { CloseSelf(); }

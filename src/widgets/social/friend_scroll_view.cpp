@@ -9,6 +9,7 @@
 #include "data/player/seasons.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
+#include "engine/core/managed.h"
 #include "engine/draw/text/markup.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
@@ -32,6 +33,8 @@ using Relation = BRFriendInfo::TYPE;
 
 constexpr std::int32_t DeleteQuestionText = 8942;
 constexpr std::int32_t DeletedText = 8943;
+
+Managed<AimedGuard> removal;
 
 void ShowSpent(Link<Button> button, bool isSpent)
 {
@@ -94,8 +97,10 @@ void FriendScrollViewItem::WireFriend()
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [this, id] {
+        if (removal->IsBusy())
+            return;
         BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, Markup::Escape(ChatLines::Name(friendInfo->Nickname))),
-                                 &Owner::Program(), [id] { GameServer::DelFriendReq(id); })
+                                 &Owner::Program(), [id] { removal->Send([id] { GameServer::DelFriendReq(id); }); })
             ->isYesALoss = true;
     });
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
