@@ -40,7 +40,7 @@ steps:
   --wait SECONDS    lets game time pass
   --press NAME      taps the object of that name, or with that end of a path ("Panel/Close"), or a pixel ("640,360")
   --with NAME       the same in one frame with the next press
-  --again N         taps on in the same place, so many times and five times a second
+  --row N NAME      taps it N times, five times a second, and goes on in the same place whatever comes there
   --hold NAME       puts the finger down on it, until --release or the next touch or key
   --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last
@@ -160,8 +160,10 @@ std::optional<Step> ParseStep(std::string_view word, const NextWord& value)
         return Step{.kind = Background, .seconds = ParseSeconds(value())};
     if (word == "--drag")
         return Step{.kind = DragBy, .text = value(), .way = ParseWay(value())};
-    if (word == "--again")
-        return Step{.kind = Again, .count = ParseCount(value(), "taps", LongestRow)};
+    if (word == "--row") {
+        const int count = ParseCount(value(), "taps", LongestRow);
+        return Step{.kind = Row, .text = value(), .count = count};
+    }
     if (word == "--days")
         return Step{.kind = Days, .count = ParseCount(value(), "days", LongestLeap)};
     return std::nullopt;
@@ -214,7 +216,7 @@ std::string CommandLine::Step::ToWords() const
     case DragBy: return fmt::format("--drag {} {},{}", text, way.x, way.y);
     case Type: return fmt::format("--type '{}'", text);
     case Late: return fmt::format("--late {}", seconds);
-    case Again: return fmt::format("--again {}", count);
+    case Row: return fmt::format("--row {} {}", count, text);
     case Days: return fmt::format("--days {}", count);
     case Background: return fmt::format("--background {}", seconds);
     default: break;

@@ -12,7 +12,7 @@ struct CommandLine {
             Wait,
             Press,
             With,
-            Again,
+            Row,
             Hold,
             Release,
             DragBy,

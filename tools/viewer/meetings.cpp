@@ -22,15 +22,15 @@ constexpr std::string_view OwnRequests[] = {
     "NewChangeChatChannelReq", "LogInReq",          "AdvertisingCheckReq"};
 
 constexpr float FrameLength = 0.1f;
-constexpr std::string_view PressWord = "PRESS";
+constexpr std::string_view PixelWord = "PIXEL";
 constexpr Interruption All[] = {
-    {"twice", "--late 1.5 PRESS PRESS --wait 6"},
-    {"back", "--late 1.5 PRESS --back --wait 6"},
-    {"elsewhere", "--late 1.5 PRESS --go EUnitList --wait 6"},
-    {"late", "--late 8 PRESS --wait 12"},
-    {"refused", "--refuse PRESS --wait 3"},
-    {"lost", "--late 3 PRESS --cut --wait 30"},
-    {"on and on", "PRESS --again 12 --wait 3"},
+    {"twice", "--late 1.5 --press PIXEL --press PIXEL --wait 6"},
+    {"back", "--late 1.5 --press PIXEL --back --wait 6"},
+    {"elsewhere", "--late 1.5 --press PIXEL --go EUnitList --wait 6"},
+    {"late", "--late 8 --press PIXEL --wait 12"},
+    {"refused", "--refuse --press PIXEL --wait 3"},
+    {"lost", "--late 3 --press PIXEL --cut --wait 30"},
+    {"tapped on", "--row 12 PIXEL --wait 3"},
 };
 constexpr int MostPopupsAbove = 5;
 constexpr int MostQuestions = 3; // that one press leads to
@@ -275,8 +275,8 @@ private:
 std::string WordsOf(const Press& press, const Interruption& interruption)
 {
     std::string words(interruption.steps);
-    for (std::size_t at = words.find(PressWord); at != std::string::npos; at = words.find(PressWord, at))
-        words.replace(at, PressWord.size(), "--press " + press.pixel);
+    for (std::size_t at = words.find(PixelWord); at != std::string::npos; at = words.find(PixelWord, at))
+        words.replace(at, PixelWord.size(), press.pixel);
     return words;
 }
 

@@ -10,7 +10,7 @@ namespace Meetings {
 // What comes between.
 struct Interruption {
     std::string_view name;
-    std::string_view steps; // where PRESS stands for a press that it is about
+    std::string_view steps; // where PIXEL stands for that of the press that it is about
 };
 
 // How a meeting went.

@@ -90,11 +90,8 @@ void Session::Take(const CommandLine::Step& step)
     LiftFinger();
     switch (step.kind) {
     case Press:
-        SimulatedInput::Aim();
-        Tap(PointOf(step.text));
-        break;
+    case Row: TapRow(PointOf(step.text), std::max(step.count, 1)); break;
     case With: return Tap(PointOf(step.text));
-    case Again: TapAgain(step.count); break;
     case Go: BMScene::LoadScene(SceneNamed(step.text)); break;
     case Hold:
         held = PointOf(step.text);
@@ -113,15 +110,17 @@ void Session::Take(const CommandLine::Step& step)
 void Session::Tap(Vec2 point)
 {
     device.witness.Look(point);
-    SimulatedInput::Tap(tapped = point);
+    SimulatedInput::Tap(point);
 }
 
-void Session::TapAgain(int count)
+void Session::TapRow(Vec2 point, int count)
 {
-    for (; count > 0; --count) {
+    SimulatedInput::Aim();
+    Tap(point);
+    while (--count > 0) {
         Pass(SecondsBetweenQuickTaps);
-        device.witness.LookAgain(tapped);
-        SimulatedInput::Tap(tapped);
+        device.witness.LookAgain(point);
+        SimulatedInput::Tap(point);
     }
 }
 

@@ -27,7 +27,7 @@ private:
     void Take(const CommandLine::Step& step);
     void Pass(double seconds);
     void Tap(Vec2 point);
-    void TapAgain(int count);
+    void TapRow(Vec2 point, int count);
     void Drag(Vec2 from, Vec2 way);
     void LiftFinger();
     void WriteOut(const std::string& file);
@@ -40,7 +40,6 @@ private:
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;
-    Vec2 tapped{};
     double frameSeconds = 0.02;
     std::set<std::string> findings;
 };

@@ -181,9 +181,10 @@ void Tapper::Touch(const std::vector<Target>& targets)
     }
     if (Below(20) == 0)
         Take({With, targets[Below(targets.size())].Pixel()});
-    Take({Press, point});
     if (Below(15) == 0)
-        Take({.kind = Again, .count = 1 + Below(LongestRow)});
+        Take({.kind = Row, .text = point, .count = 2 + Below(LongestRow)});
+    else
+        Take({Press, point});
     experience.doors[target.path] = place;
     if (target.takesText)
         Write();

@@ -24,6 +24,7 @@ struct Excuse {
 constexpr Excuse Excuses[] = {
     {"UnitLevelUpReq", {}, "a finger that stays buys level after level"},
     {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
+    {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
     {"WorldRaidGameStartReq", {}, "the fee stands in the lobby and in the waiting room"},
 };
 
@@ -91,12 +92,19 @@ std::vector<std::string> Witness::TakeFaults()
 
 void Witness::Judge()
 {
-    std::map<Type3Key, std::int64_t> costs;
-    for (const BRResourceInfo& cost : std::exchange(taken, {}))
-        costs[cost.GetType3Key()] += cost.Value1;
-    for (const auto& [key, amount] : costs)
-        if (!IsExcused(request, key.Type1) && !HasShown(amount))
-            faults.push_back(fmt::format("{} takes {} × {}, which nobody could read", request, amount,
+    struct Cost {
+        std::int64_t sum = 0;
+        bool isRead = true; // each part by itself
+    };
+    std::map<Type3Key, Cost> costs;
+    for (const BRResourceInfo& part : std::exchange(taken, {})) {
+        Cost& cost = costs[part.GetType3Key()];
+        cost.sum += part.Value1;
+        cost.isRead &= HasShown(part.Value1);
+    }
+    for (const auto& [key, cost] : costs)
+        if (!IsExcused(request, key.Type1) && !cost.isRead && !HasShown(cost.sum))
+            faults.push_back(fmt::format("{} takes {} × {}, which nobody could read", request, cost.sum,
                                          BMResource::GetResourceName(key.Type1, key.Type2, key.Type3)));
 
     for (const BRResourceInfo& gift : std::exchange(granted, {})) {
