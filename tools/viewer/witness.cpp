@@ -4,6 +4,7 @@
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/resources.h"
+#include "engine/core/text.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/hit_test.h"
 #include "framework/inspector/sight.h"
@@ -133,7 +134,9 @@ bool Witness::HasShown(std::int64_t amount) const
     return false;
 }
 
+// Some screens write it in capitals.
 bool Witness::HasShown(const std::string& name) const
 {
-    return std::ranges::any_of(views, [&](const View& view) { return view.text.find(name) != std::string::npos; });
+    return std::ranges::any_of(views,
+                               [&](const View& view) { return ToUpper(view.text).find(ToUpper(name)) != std::string::npos; });
 }
