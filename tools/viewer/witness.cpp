@@ -26,6 +26,10 @@ constexpr Excuse Excuses[] = {
     {"UnitLevelUpReq", {}, "a finger that stays buys level after level"},
     {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
     {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
+    {"SceneCardSlotImmediateCommitReq", {}, "work gets cheaper to finish while the question stands"},
+    {"DungeonEndReq", {}, "the fee stands on the button that starts the battle"},
+    {"HardDungeonEndReq", {}, "the same"},
+    {"EndBossDungeonReq", {}, "the same"},
     {"WorldRaidGameStartReq", {}, "the fee stands in the lobby and in the waiting room"},
 };
 
