@@ -73,7 +73,9 @@ void Witness::Look(Vec2 point)
     Judge();
     meant = HitTest(point);
     const auto popup = BMPopupBox::FrontPopup();
-    views.erase(popup ? std::ranges::find(views, popup, &View::popup) : views.begin(), views.end());
+    const auto left = popup ? std::ranges::find(views, popup, &View::popup) : views.begin();
+    former.assign(left, views.end());
+    views.erase(left, views.end());
     views.push_back({popup, TextOn(popup)});
 }
 
@@ -129,12 +131,13 @@ bool Witness::HasShown(std::int64_t amount) const
         return true;
     const std::string wanted = std::to_string(amount);
     std::string number;
-    for (const View& view : views)
-        for (const char letter : view.text)
-            if (letter >= '0' && letter <= '9')
-                number += letter;
-            else if (letter != ',' && std::exchange(number, {}) == wanted)
-                return true;
+    for (const auto* seen : {&views, &former})
+        for (const View& view : *seen)
+            for (const char letter : view.text)
+                if (letter >= '0' && letter <= '9')
+                    number += letter;
+                else if (letter != ',' && std::exchange(number, {}) == wanted)
+                    return true;
     return false;
 }
 

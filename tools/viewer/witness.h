@@ -35,8 +35,9 @@ private:
     bool HasShown(std::int64_t amount) const;
     bool HasShown(const std::string& name) const;
 
-    std::vector<View> views; // from the scene up to what was touched last
-    Link<SceneObject> meant; // what the finger hit
+    std::vector<View> views;  // from the scene up to what was touched last
+    std::vector<View> former; // what the last touch has left: over a slow link its request may still be on its way
+    Link<SceneObject> meant;  // what the finger hit
 
     std::string request; // the latest
     std::vector<BRResourceInfo> taken, granted;
