@@ -73,6 +73,18 @@ protected:
         Press("Yes");
     }
 
+    // Confirms the first, and presses the second while that request is under way.
+    void PressBeforeTheAnswerTo(std::string_view first, std::string_view second)
+    {
+        servers.DelayReplies(3);
+        Press(first);
+        SimulatedInput::TapNamed("Yes");
+        Pass(1);
+        SimulatedInput::TapNamed(second);
+        Pass(4);
+        Settle();
+    }
+
     void TouchMission(std::size_t stage)
     {
         SimulatedInput::Tap(Scene::Root().GetBelow<DimensionGapDungeonListScrollView>()->item.at(stage)->missionIcon->Object());
@@ -244,13 +256,7 @@ TEST_F(DimensionGapTest, WhilePointsArePaidForAnotherTeamTheOldOneDoesNotStart)
 {
     Enter();
     Press("DimentionStartBtn");
-    servers.DelayReplies(3);
-    Press("TeamSelectEnableBtn");
-    SimulatedInput::TapNamed("Yes");
-    Pass(1);
-    SimulatedInput::TapNamed("GameStartBtn");
-    Pass(4);
-    Settle();
+    PressBeforeTheAnswerTo("TeamSelectEnableBtn", "GameStartBtn");
     EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapTeamSelect);
     EXPECT_TRUE(GapRun().IsChangeParty);
 }
@@ -258,13 +264,7 @@ TEST_F(DimensionGapTest, WhilePointsArePaidForAnotherTeamTheOldOneDoesNotStart)
 TEST_F(DimensionGapTest, ARunThatIsBeingResetOpensNoTeamScreenForItsOldStage)
 {
     Enter();
-    servers.DelayReplies(3);
-    Press("DimentionResetBtn");
-    SimulatedInput::TapNamed("Yes");
-    Pass(1);
-    SimulatedInput::TapNamed("DimentionStartBtn");
-    Pass(4);
-    Settle();
+    PressBeforeTheAnswerTo("DimentionResetBtn", "DimentionStartBtn");
     EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapStageSelect);
     EXPECT_EQ(GapRun().DungeonID, First);
 }
