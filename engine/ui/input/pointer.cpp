@@ -168,6 +168,11 @@ void Pointer::EndRow()
     row->end.reset();
 }
 
+void Pointer::LeadRowAstray()
+{
+    row->hasStrayed = true;
+}
+
 PointerEvent Pointer::EventAt(Vec2 point)
 {
     const Vec2 delta = point - std::exchange(position, point);

@@ -27,6 +27,8 @@ public:
     static bool IsStray();
     // The next tap begins a row of its own.
     static void EndRow();
+    // What was pressed means something else from now on, so the taps that go on are stray.
+    static void LeadRowAstray();
 
 private:
     PointerEvent EventAt(Vec2 point);

@@ -13,6 +13,7 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/actions/purchasing.h"
 #include "framework/extensions/times.h"
 #include "framework/popup_args/shop.h"
@@ -95,6 +96,7 @@ private:
     {
         BMAuth::Change([&](AuthState& options) { options.bAdultAuth = true; });
         ShowOnly(textQuestion);
+        Pointer::LeadRowAstray(); // the same button now buys
     }
 
     void Buy()

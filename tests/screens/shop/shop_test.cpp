@@ -211,8 +211,13 @@ TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
 
     Press("CancelBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("shop.notAdult"_text)));
-    Press("OkBtn");
+    const auto yes = SimulatedInput::PointOfNamed("OkBtn").value();
+    for (int tap = 0; tap < 3; ++tap) {
+        SimulatedInput::Tap(yes);
+        Pass(0.35);
+    }
     EXPECT_TRUE(BMAuth::State().bAdultAuth);
+    EXPECT_TRUE(IsOpen("PopupboxShopPackageRurchase"_popup)) << "quick taps answer the first question only";
     EXPECT_EQ(Held(Cash), diamonds);
     Press("OkBtn");
     CloseRewards();
