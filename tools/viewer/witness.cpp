@@ -24,6 +24,7 @@ struct Excuse {
 };
 constexpr Excuse Excuses[] = {
     {"UnitLevelUpReq", {}, "a finger that stays buys level after level"},
+    {"CommanderLvUpReq", {}, "the same"},
     {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
     {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
     {"SceneCardSlotImmediateCommitReq", {}, "work gets cheaper to finish while the question stands"},
