@@ -28,6 +28,7 @@ constexpr Excuse Excuses[] = {
     {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
     {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
     {"SceneCardSlotImmediateCommitReq", {}, "work gets cheaper to finish while the question stands"},
+    {"SceneCardManufactureEventReq", {}, "a trade can be pressed while the list's edge hides its amounts"},
     {"DungeonEndReq", {}, "the fee stands on the button that starts the battle"},
     {"HardDungeonEndReq", {}, "the same"},
     {"EndBossDungeonReq", {}, "the same"},

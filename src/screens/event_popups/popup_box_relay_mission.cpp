@@ -104,7 +104,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         if (!BMEvent::CheckRelayMission())
-            return;
+            return CloseSelf(); // it has ended while this was loaded
         for (const auto& tab : tabButtons)
             tab->btn->OnPress().Subscribe(this, [this, tab] { UpdateTabButton(tab->openType); });
         std::int32_t current = 1;

@@ -81,11 +81,9 @@ protected:
 
     void Start() override
     {
-        iconBtn->OnPress().Subscribe(this, [this] {
-            if (!DayRefresh::IsDue())
-                return Open();
-            refresh.Begin(AwaitsEventList(), [this] { IsRunning() ? Open() : Object()->Show(false); });
-        });
+        const auto open = [this] { IsRunning() ? Open() : Object()->Show(false); };
+        iconBtn->OnPress().Subscribe(this,
+                                     [this, open] { DayRefresh::IsDue() ? refresh.Begin(AwaitsEventList(), open) : open(); });
         KeepDrawn(this, [this] { UpdateUI(); }, Triggers(), GameServer::OnCheckEventinfo());
     }
 

@@ -63,7 +63,7 @@ protected:
         CloseOnPress(closeBtn);
         const auto end = BMEvent::CheckGacha5017Event();
         if (!end)
-            return TimeOff();
+            return CloseSelf(); // it has ended while this was loaded
 
         SetTime(*end);
         WireButtons();

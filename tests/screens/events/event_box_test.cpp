@@ -136,6 +136,16 @@ TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
     }
 }
 
+TEST_F(EventBox, APopupWhoseEventEndsWhileItLoadsCloses)
+{
+    BMEvent::vecEventInfo().clear();
+    for (const EPopupboxType type : {"PopupBoxRelayMission"_popup, "PopupBoxGachaEventBox"_popup}) {
+        BMPopupBox::ShowPopupBox(type);
+        Settle();
+        EXPECT_FALSE(IsOpen(type)) << EnumName(type);
+    }
+}
+
 TEST_F(EventBox, AClaimWhoseReplyIsLostShowsAsTakenAfterTheNewLogin)
 {
     Go(SceneType::EMenu);

@@ -227,6 +227,16 @@ TEST_F(Hub, AfterTheDayHasChangedAnEventButtonRefreshesOnceBeforeItOpens)
     EXPECT_THAT(requests, Contains("CheckEventInfoReq"));
 }
 
+TEST_F(Hub, AnEventThatEndsWhileTheHubStandsNoLongerOpens)
+{
+    for (const auto& event : BMEvent::vecEventInfo())
+        event->tmEnd = BMUserInfo::GetTime();
+    Named("EventBox")->FindBelow("IconBtn")->Get<Button>()->Press();
+    Settle();
+    EXPECT_FALSE(BMPopupBox::FrontPopup());
+    EXPECT_FALSE(IsShown("EventBox"));
+}
+
 TEST_F(Hub, TheStripLeafsBackAndForthAndASaleGoesWhenItCloses)
 {
     std::string pages;
