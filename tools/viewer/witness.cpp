@@ -10,6 +10,7 @@
 #include "framework/inspector/sight.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "net/session/br_net_game_server.h"
 #include "sample/server/core/trades.h"
 #include "sample/server/core/visitors.h"
 #include "sample/server/local_servers.h"
@@ -63,6 +64,11 @@ std::string TextOn(const Link<PopupBoxBase>& popup)
 void Witness::Watch(LocalServers& servers)
 {
     views.clear();
+    settled = 0;
+    auto& session = BRNetGameServer::Instance();
+    session.OnRequestAnswered().Subscribe(&watching, [this](RequestNumber number) { settled = std::max(settled, number); });
+    session.OnRequestFailed().Subscribe(&watching,
+                                        [this](const FailedRequest& failed) { settled = std::max(settled, failed.number); });
     servers.Run([this] {
         const auto& trades = Server::Live<Server::Trades>();
         trades.taken.Subscribe(&watching, [this](const BRResourceInfo& cost) { taken.push_back(cost); });
@@ -76,7 +82,9 @@ void Witness::Look(Vec2 point)
     meant = HitTest(point);
     const auto popup = BMPopupBox::FrontPopup();
     const auto left = popup ? std::ranges::find(views, popup, &View::popup) : views.begin();
-    former.assign(left, views.end());
+    if (settled == BRNetGameServer::Instance().LastSent())
+        former.clear();
+    former.insert(former.end(), left, views.end());
     views.erase(left, views.end());
     views.push_back({popup, TextOn(popup)});
 }
@@ -132,20 +140,24 @@ bool Witness::HasShown(std::int64_t amount) const
     if (amount == 1)
         return true;
     const std::string wanted = std::to_string(amount);
-    std::string number;
-    for (const auto* seen : {&views, &former})
-        for (const View& view : *seen)
-            for (const char letter : view.text)
-                if (letter >= '0' && letter <= '9')
-                    number += letter;
-                else if (letter != ',' && std::exchange(number, {}) == wanted)
-                    return true;
-    return false;
+    return AnyView([&](const std::string& text) {
+        std::string number;
+        for (const char letter : text)
+            if (letter >= '0' && letter <= '9')
+                number += letter;
+            else if (letter != ',' && std::exchange(number, {}) == wanted)
+                return true;
+        return false;
+    });
 }
 
 // Some screens write it in capitals.
 bool Witness::HasShown(const std::string& name) const
 {
-    return std::ranges::any_of(views,
-                               [&](const View& view) { return ToUpper(view.text).find(ToUpper(name)) != std::string::npos; });
+    return AnyView([&](const std::string& text) { return ToUpper(text).find(ToUpper(name)) != std::string::npos; });
+}
+
+bool Witness::AnyView(const std::function<bool(const std::string& text)>& shows) const
+{
+    return std::ranges::any_of(views, shows, &View::text) || std::ranges::any_of(former, shows, &View::text);
 }

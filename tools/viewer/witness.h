@@ -34,9 +34,11 @@ private:
     void Judge();
     bool HasShown(std::int64_t amount) const;
     bool HasShown(const std::string& name) const;
+    bool AnyView(const std::function<bool(const std::string& text)>& shows) const;
 
     std::vector<View> views;  // from the scene up to what was touched last
-    std::vector<View> former; // what the last touch has left: over a slow link its request may still be on its way
+    std::vector<View> former; // what the last touch has left, and those before it while their requests were on their way
+    std::int64_t settled = 0; // the number of the latest request that is no longer awaited
     Link<SceneObject> meant;  // what the finger hit
 
     std::string request; // the latest
