@@ -30,6 +30,8 @@ constexpr Excuse Excuses[] = {
     {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
     {"SceneCardSlotImmediateCommitReq", {}, "work gets cheaper to finish while the question stands"},
     {"SceneCardManufactureEventReq", {}, "a trade can be pressed while the list's edge hides its amounts"},
+    {"ItemSellReq", {}, "the question scrolls where much is sold"},
+    {"UnitPiecesDecompReq", {}, "the list of what is chosen scrolls too"},
     {"DungeonEndReq", {}, "the fee stands on the button that starts the battle"},
     {"HardDungeonEndReq", {}, "the same"},
     {"EndBossDungeonReq", {}, "the same"},
