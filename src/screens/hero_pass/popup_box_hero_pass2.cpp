@@ -175,7 +175,7 @@ protected:
             if (!tabs.Contains(passType))
                 AddTab(passType);
         if (passTypes.empty())
-            return;
+            return CloseSelf(); // they have ended while this was loaded
         currentTab.Set(passTypes.front());
         tabs.Get(passTypes.front())->Click();
     }

@@ -52,8 +52,8 @@ public:
 protected:
     explicit MenuEventButton(float delay) : btnActionDelay(delay) {}
 
-    // Asked at every redrawing, since the servers' time is known only after the first reply and the events change while the hub
-    // stands, and after a new day has been fetched.
+    // Asked at every redrawing and every tap: the servers' time is known only after the first reply, and the events change while
+    // the hub stands.
     virtual bool IsRunning() const { return true; }
     // Asked only at a redrawing.
     virtual bool IsOffered() const { return true; }

@@ -139,7 +139,7 @@ TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
 TEST_F(EventBox, APopupWhoseEventEndsWhileItLoadsCloses)
 {
     BMEvent::vecEventInfo().clear();
-    for (const EPopupboxType type : {"PopupBoxRelayMission"_popup, "PopupBoxGachaEventBox"_popup}) {
+    for (const EPopupboxType type : {"PopupBoxRelayMission"_popup, "PopupBoxGachaEventBox"_popup, "PopupBoxHeroPass2"_popup}) {
         BMPopupBox::ShowPopupBox(type);
         Settle();
         EXPECT_FALSE(IsOpen(type)) << EnumName(type);
