@@ -46,7 +46,8 @@ Link<SceneObject> NearestTaker(Link<SceneObject> object, Gesture gesture)
 struct TapRow {
     std::vector<Link<SceneObject>> inReach; // what could take the first one, had it fallen a little beside
     bool hasStrayed = false;
-    Vec2 place{};                // of the last one
+    Link<SceneObject> taker;     // of the last one
+    Vec2 place{};                // of that
     std::optional<Micros> end{}; // when the finger left it
 };
 Managed<TapRow> row;
@@ -63,12 +64,14 @@ std::vector<Link<SceneObject>> PressTakersAround(Vec2 point)
 
 void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker)
 {
-    const bool goesOn =
-        row->end && since - *row->end < ToMicros(RestSeconds) && Screen::ToCanvas(point - row->place).Length() < FingerWidth;
+    const bool isNear = Screen::ToCanvas(point - row->place).Length() < FingerWidth;
+    const bool isOnTheSame = row->hasStrayed && taker == row->taker; // two thumbs share a wide button
+    const bool goesOn = row->end && since - *row->end < ToMicros(RestSeconds) && (isNear || isOnTheSame);
     if (goesOn)
         row->hasStrayed |= std::ranges::count(row->inReach, taker) == 0;
     else
         *row = {.inReach = PressTakersAround(point)};
+    row->taker = taker;
     row->place = point;
     row->end = Clock::RealTime();
 }

@@ -213,7 +213,7 @@ TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("shop.notAdult"_text)));
     const auto yes = SimulatedInput::PointOfNamed("OkBtn").value();
     for (int tap = 0; tap < 3; ++tap) {
-        SimulatedInput::Tap(yes);
+        SimulatedInput::Tap(yes + Vec2{tap % 2 == 0 ? -50.0f : 50.0f, 0}); // by two thumbs
         Pass(0.35);
     }
     EXPECT_TRUE(BMAuth::State().bAdultAuth);
