@@ -5,23 +5,25 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/social.h"
+#include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
 using testing::Contains;
+using testing::Not;
 
 namespace {
 
-constexpr std::int32_t Novice = 27; // of the veteran's heroes
+constexpr std::int32_t Novice = 27, Swordsman = 3; // of the veteran's heroes
 
 // A finger that goes on tapping, and hits what has come to lie under it.
 class QuickTaps : public GameTest {
 protected:
-    static void TapAt(std::string_view button, int taps, double pause)
+    static void TapAt(std::string_view button, int taps, double pause, Vec2 aside = {})
     {
         const auto point = SimulatedInput::PointOfNamed(button);
         ASSERT_TRUE(point) << button;
         for (int tap = 0; tap < taps; ++tap) {
-            SimulatedInput::Tap(*point);
+            SimulatedInput::Tap(*point + aside);
             Pass(pause);
         }
     }
@@ -38,8 +40,41 @@ TEST_F(QuickTaps, UpToTheLevelCapBuyNoTierUntilTheFingerHasRested)
     EXPECT_EQ(hero()->Level, 10);
     EXPECT_EQ(hero()->Tier, 0);
     Pass(0.5);
-    TapAt("TireUpBtn", 1, 1);
+    TapAt("TireUpBtn", 1, 0.3);
     EXPECT_EQ(hero()->Tier, 1);
+    TapAt("LevelUpBtn", 3, 0.2);
+    EXPECT_EQ(hero()->Level, 13) << "levels are bought as quickly as before";
+}
+
+TEST_F(QuickTaps, LeadFromTheMapIntoTheBattleUnlessTheyAreOneDoubleTap)
+{
+    Go(SceneType::EDungeonList);
+    TakeRequests();
+    TapAt("SelectDungeonBtn", 2, 0.1);
+    EXPECT_THAT(TakeRequests(), Not(Contains("DungeonStartReq"))) << "a double tap means the first thing only";
+    Pass(0.3);
+    TapAt("GameStartBtn", 1, 0.3);
+    EXPECT_THAT(TakeRequests(), Contains("DungeonStartReq"));
+}
+
+TEST_F(QuickTaps, RaiseAPieceUntilItCostsDiamonds)
+{
+    Arrange([] {
+        for (const std::int32_t sword : {10103, 10104, 10105})
+            Server::Grant(ResourceType::Item, sword, 9);
+    });
+    BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(Swordsman)->UID;
+    Go(SceneType::EUnitDetail);
+    Press("WeaponBtn");
+    Press("EnhanceBtn");
+    const std::int64_t diamonds = Held(ResourceType::TotalCash);
+    TakeRequests();
+    TapAt("Price/EnhanceBtn", 5, 0.35);
+    EXPECT_EQ(TakeRequests().size(), 2u);
+    EXPECT_EQ(Held(ResourceType::TotalCash), diamonds);
+    Pass(0.5);
+    TapAt("Price/EnhanceBtn", 1, 0.35);
+    EXPECT_LT(Held(ResourceType::TotalCash), diamonds);
 }
 
 TEST_F(QuickTaps, OnAFreeOfferDoNotBuyTheNextOneForDiamonds)
@@ -48,7 +83,7 @@ TEST_F(QuickTaps, OnAFreeOfferDoNotBuyTheNextOneForDiamonds)
     Go(SceneType::EDungeonList);
     BMPopupBox::ShowPopupBox("PopupboxSpeedAcquired"_popup);
     Settle();
-    TapAt("Buy", 6, 1.0 / 3);
+    TapAt("Buy", 6, 1.0 / 3, {0, -17}); // where what lies beneath the popup is in reach, too
     Settle();
     EXPECT_EQ(Held(ResourceType::TotalCash), diamonds);
     EXPECT_EQ(BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount, 1);

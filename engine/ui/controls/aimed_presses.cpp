@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/pointer.h"
 
-Stream<> AimedPresses(const Button& button)
+Stream<> AimedPresses(const Button& button, double rest)
 {
-    return button.OnPress().Where([] { return !Pointer::IsStray(); });
+    return button.OnPress().Where([rest] { return !Pointer::IsStray(rest); });
 }

@@ -10,7 +10,6 @@ namespace {
 
 constexpr float DragThreshold = 10; // units
 constexpr float FingerWidth = 60;
-constexpr double RestSeconds = 0.5;
 
 std::int32_t presses = 0;
 bool isPressing = false;
@@ -44,11 +43,12 @@ Link<SceneObject> NearestTaker(Link<SceneObject> object, Gesture gesture)
 
 // Quick taps on one spot.
 struct TapRow {
-    std::vector<Link<SceneObject>> inReach; // what could take the first one, had it fallen a little beside
-    bool hasStrayed = false;
-    Link<SceneObject> taker;     // of the last one
-    Vec2 place{};                // of that
-    std::optional<Micros> end{}; // when the finger left it
+    std::vector<Link<SceneObject>> inReach; // what each of them could have hit, had it fallen a little beside
+    bool isStray = false;                   // the last one, which hit something else
+    Link<SceneObject> taker;                // of that one
+    Vec2 place{};                           // of that
+    Micros pause = 0;                       // before that
+    std::optional<Micros> end{};            // when the finger left it
 };
 Managed<TapRow> row;
 
@@ -62,18 +62,16 @@ std::vector<Link<SceneObject>> PressTakersAround(Vec2 point)
     return takers;
 }
 
-void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker)
+void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker, std::vector<Link<SceneObject>> inReach)
 {
     const bool isNear = Screen::ToCanvas(point - row->place).Length() < FingerWidth;
-    const bool isOnTheSame = row->hasStrayed && taker == row->taker; // two thumbs share a wide button
-    const bool goesOn = row->end && since - *row->end < ToMicros(RestSeconds) && (isNear || isOnTheSame);
+    const bool isOnTheSame = row->isStray && taker == row->taker; // two thumbs share a wide button
+    const Micros pause = since - row->end.value_or(0);
+    const bool goesOn = row->end && pause < ToMicros(Pointer::RestSeconds) && (isNear || isOnTheSame);
     if (goesOn)
-        row->hasStrayed |= std::ranges::count(row->inReach, taker) == 0;
-    else
-        *row = {.inReach = PressTakersAround(point)};
-    row->taker = taker;
-    row->place = point;
-    row->end = Clock::RealTime();
+        std::erase_if(inReach, [](const auto& object) { return std::ranges::count(row->inReach, object) == 0; });
+    const bool isStray = std::ranges::count(inReach, taker) == 0;
+    *row = {std::move(inReach), isStray, taker, point, pause, Clock::RealTime()};
 }
 
 // The nearest that the direction suits, else the nearest at all.
@@ -109,6 +107,7 @@ void Pointer::Down(Vec2 point)
     downOn = event.hit;
     touched = NearestTaker(event.hit, Gesture::Touch);
     pressed = NearestTaker(event.hit, Gesture::Press);
+    inReach = PressTakersAround(point);
 
     Hover(event, event.hit);
     for (const auto& object : ChainFrom(event.hit))
@@ -161,9 +160,9 @@ std::int32_t Pointer::Pressing()
     return isPressing ? presses : 0;
 }
 
-bool Pointer::IsStray()
+bool Pointer::IsStray(double rest)
 {
-    return isPressing && row->hasStrayed;
+    return isPressing && row->isStray && row->pause < ToMicros(rest);
 }
 
 void Pointer::EndRow()
@@ -173,7 +172,8 @@ void Pointer::EndRow()
 
 void Pointer::LeadRowAstray()
 {
-    row->hasStrayed = true;
+    row->inReach.clear();
+    row->isStray = true;
 }
 
 PointerEvent Pointer::EventAt(Vec2 point)
@@ -213,7 +213,7 @@ void Pointer::Release(const PointerEvent& event, bool counts)
     const auto pressTaker = std::exchange(pressed, nullptr);
     const bool isPress = counts && pressTaker == NearestTaker(event.hit, Gesture::Press);
     if (counts && !event.dragged)
-        FollowRow(event.position, downSince, pressTaker);
+        FollowRow(event.position, downSince, pressTaker, std::move(inReach));
 
     Send(std::exchange(touched, nullptr), Gesture::Touch, &PointerHandler::OnPointerUp, event);
     if (isPress) {

@@ -22,9 +22,11 @@ public:
     // The number of the press that is being handled; 0 while none is.
     static std::int32_t Pressing();
 
-    // Whether that press goes on a row of quick taps on one spot, on which something else has come to lie since the first. The
-    // finger has to rest for half a second before it means what it hits.
-    static bool IsStray();
+    static constexpr double RestSeconds = 0.5, DoubleTapSeconds = 0.2;
+
+    // Whether that press goes on a row of quick taps on one spot, and hits what has come to lie there since the first. The finger
+    // has to rest before it means that.
+    static bool IsStray(double rest = RestSeconds);
     // The next tap begins a row of its own.
     static void EndRow();
     // What was pressed means something else from now on, so the taps that go on are stray.
@@ -42,5 +44,6 @@ private:
     Micros downSince = 0, heldFor = 0;
     Link<SceneObject> downOn;                    // what the down hit, until it is settled whether a drag follows
     Link<SceneObject> touched, pressed, dragged; // who takes each gesture
+    std::vector<Link<SceneObject>> inReach;      // what could have taken a press there, when it came down
     std::vector<Link<SceneObject>> hovered;      // what lies under it, and all above that
 };

@@ -5,6 +5,7 @@
 #include "data/player/possessions/accessories.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/accessories.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
@@ -88,7 +89,7 @@ protected:
     {
         AccessoryRollPopup::Start();
         CloseOnPress(closeBtn);
-        changeBtn->OnPress().ThrottleFirst(RollRestSeconds).Subscribe(this, [this] { PressChange(); });
+        AimedPresses(*changeBtn).ThrottleFirst(RollRestSeconds).Subscribe(this, [this] { PressChange(); });
         statUI->OnChangeLockSlot().Subscribe(this, [this](std::int32_t slot) {
             statChangeLockSlot = slot;
             statUI->InitWithQuestionMark(accessory, slot);

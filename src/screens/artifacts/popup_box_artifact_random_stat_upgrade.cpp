@@ -6,6 +6,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/artifacts.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/popup_args/artifacts.h"
@@ -53,7 +54,7 @@ protected:
     void Start() override
     {
         Serve(nullptr, EItemType::None, /*viewMode=*/false);
-        upgradeBtn->OnPress().ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
+        AimedPresses(*upgradeBtn).ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
         OnLockAction([this](std::int32_t lock) { GameServer::ArtifactChangeLockReq(arg->artifactUID, lock); });
         KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnArtifactChangeLockAck().Debounce(LockRestSeconds));
     }

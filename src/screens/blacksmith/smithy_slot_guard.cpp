@@ -7,6 +7,6 @@
 
 RequestGuard& SmithySlotGuard(std::int32_t slot)
 {
-    static Managed<std::map<std::int32_t, AimedGuard>> guards;
+    static Managed<std::map<std::int32_t, RequestGuard>> guards;
     return (*guards)[slot];
 }

@@ -7,6 +7,7 @@
 #include "data/rules/commanders/commanders.h"
 #include "data/rules/commanders/sprites.h"
 #include "engine/core/managed.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -30,7 +31,7 @@ constexpr double SwellSeconds = 0.4;
 constexpr int SwellSwings = 4;
 
 // For all visits: who leaves and comes back before the reply still sees the former price.
-Managed<AimedGuard> growing;
+Managed<RequestGuard> growing;
 
 } // namespace
 
@@ -70,7 +71,7 @@ COMPONENT(CommanderDetailLevelUpInfoUI)
 void CommanderDetailLevelUpInfoUI::Start()
 {
     levelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold().Subscribe(this, [this] { LevelUp(); });
-    tierUpBtn->OnPress().Subscribe(this, [this] { TierUp(); });
+    AimedPresses(*tierUpBtn).Subscribe(this, [this] { TierUp(); });
 }
 
 void CommanderDetailLevelUpInfoUI::Draw(const BRCommanderInfo& commander)

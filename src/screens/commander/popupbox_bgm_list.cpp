@@ -31,7 +31,7 @@ struct BgmListEntry {
 };
 
 // A commander plays one piece at a time.
-Managed<AimedGuard> selection;
+Managed<RequestGuard> selection;
 
 } // namespace
 

@@ -9,6 +9,7 @@
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/idle_rewards.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/message_popups.h"
@@ -67,7 +68,7 @@ protected:
                 GameServer::DungeonSceneJoinReq();
         });
         GameServer::OnDungeonSceneJoinAsObservable().Subscribe(this, [this] { init(); });
-        buyBtn->OnPress().ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
+        AimedPresses(*buyBtn).ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
     }
 
 private:

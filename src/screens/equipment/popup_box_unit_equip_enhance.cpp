@@ -5,12 +5,14 @@
 #include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
+#include "data/rules/items/merge_plan.h"
 #include "data/rules/items/slots.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/particle_system.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/element_holders.h"
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
@@ -94,6 +96,8 @@ private:
         const bool rises = item->result_itemID != -1;
         const auto next = Ref<BRResourceInfo>::Make(ResourceType::Item, rises ? item->result_itemID : item->itemID, -1);
         costs->Show(*item, /*isWorn=*/true);
+        if (BMUnit::GetMergeCost(*item).back() && !std::exchange(takesDiamonds, true))
+            Pointer::LeadRowAstray(); // the grades before took none
         topGradeObj->Show(!rises);
         enhanceBtn->SetUsable(rises);
         ShowFamily(item->itemID, next->Type2);
@@ -118,5 +122,6 @@ private:
 
     Ref<BRUnitInfo> hero;
     Ref<BRUnitEquipInfo> worn;
+    bool takesDiamonds = false;
 };
 COMPONENT(PopupBoxUnitEquipEnhance)

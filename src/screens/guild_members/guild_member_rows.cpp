@@ -13,6 +13,7 @@
 #include "data/rules/guild/guild.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/looks/sprites.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "framework/extensions/times.h"
 #include "framework/popup_args/social.h"
 #include "framework/popups/bm_popup_box.h"
@@ -124,8 +125,9 @@ void GuildMemberScrollView::InitFirstItem(Link<SceneObject> made)
 
 void GuildSignupUserScrollViewItem::Start()
 {
-    for (const auto& [button, isAccepted] : {std::pair(succesBtn, true), {cancleBtn, false}})
-        button->OnPress().Subscribe(this, [this, isAccepted] {
+    for (const auto& [presses, isAccepted] :
+         {std::pair(AimedPresses(*succesBtn, Pointer::DoubleTapSeconds), true), {AimedPresses(*cancleBtn), false}})
+        presses.Subscribe(this, [this, isAccepted] {
             request.Send([&] { GameServer::ChooseJoinGuildMemberReq(info->AccountID, isAccepted); });
         });
 }

@@ -51,7 +51,7 @@ protected:
     void Start() override;
 
 private:
-    AimedGuard request;
+    RequestGuard request;
 };
 
 class GuildSignupUserScrollView : public RowScrollView<GuildSignupUserScrollViewItem, Ref<BRGuildMember>> {};

@@ -75,6 +75,8 @@ protected:
             GameServer::JoinGuildWarsPveReq(changed);
     }
 
+    // An attack counts, however it ends.
+    double RestBeforeStart() const override { return Pointer::RestSeconds; }
     SceneType BattleScene() const override { return IsPvp() ? SceneType::EGuildWarsPvpPlay : SceneType::EGuildWarsPvePlay; }
 
 private:

@@ -10,6 +10,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "data/rules/shops/hero_passes.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/mission_claims.h"
@@ -34,7 +35,7 @@ void PopupboxHeroPassMissionScrollViewItem::Init(const Ref<BRMissionInfo>& recor
 void PopupboxHeroPassMissionScrollViewItem::Start()
 {
     receiveBtn->OnPress().Subscribe(this, [this] { Claim(); });
-    itemReceiveBtn->OnPress().Subscribe(this, [this] { BuyOff(); });
+    AimedPresses(*itemReceiveBtn).Subscribe(this, [this] { BuyOff(); });
     PassProgress::OnChange().Subscribe(this, [this] {
         if (const auto record = BMUserInfo::GetMission(missionInfo->ID))
             Init(record);

@@ -34,7 +34,7 @@ private:
     void BuyOff();
 
     Ref<BRMissionInfo> missionInfo;
-    AimedGuard request;
+    RequestGuard request;
 };
 
 using PassMissionList = StripedMissionList<PopupboxHeroPassMissionScrollViewItem>;

@@ -8,6 +8,7 @@
 #include "data/rules/heroes/skills.h"
 #include "engine/core/managed.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
@@ -46,7 +47,7 @@ constexpr double GrowSeconds = 0.3;
 constexpr std::int32_t LastTierWithEffect = 5;
 
 // One for levels and tiers, and for all visits: who leaves and comes back before the reply still sees the former price.
-Managed<AimedGuard> growing;
+Managed<RequestGuard> growing;
 
 constexpr std::array Shortages{Error_CheckLevelUpResource1, Error_CheckLevelUpResource2, Error_CheckTierUpResource1,
                                Error_CheckTierUpResource2, Error_CheckTierUpResource3};
@@ -140,7 +141,7 @@ private:
     void SetUIBtnEvent()
     {
         LevelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold().Subscribe(this, [this] { ClickLevelUp(); });
-        TireUpBtn->OnPress().ThrottleFirst(TierUpPauseSeconds).Subscribe(this, [this] { ClickTierUp(); });
+        AimedPresses(*TireUpBtn).ThrottleFirst(TierUpPauseSeconds).Subscribe(this, [this] { ClickTierUp(); });
         gradeupBtn->OnPress().Subscribe(this, [] { OpenGradeUp(); });
         skillBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EUnitSkillDetail); });
         tooltipBtn->OnPress().Subscribe(this, [this] { ToggleTooltip(); });

@@ -11,6 +11,7 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/core/managed.h"
 #include "engine/draw/text/markup.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -114,8 +115,9 @@ void FriendScrollViewItem::WireStranger()
 {
     findBtn->OnPress().Subscribe(this,
                                  [this] { request.Send([&] { GameServer::ApplicationFriendReq(friendInfo->AccountID); }); });
-    for (const auto& [button, answer] : {std::pair(acceptYesBtn, Relation::Friend), {accpetNoBtn, Relation::RemoveFriend}})
-        button->OnPress().Subscribe(this, [this, answer] {
+    for (const auto& [presses, answer] : {std::pair(AimedPresses(*acceptYesBtn, Pointer::DoubleTapSeconds), Relation::Friend),
+                                          {AimedPresses(*accpetNoBtn), Relation::RemoveFriend}})
+        presses.Subscribe(this, [this, answer] {
             request.Send([&] { GameServer::ChangeFriendInfoReq(friendInfo->AccountID, ToInt(answer)); });
         });
 }

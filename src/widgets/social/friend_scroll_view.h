@@ -32,7 +32,7 @@ private:
     void WireStranger();
     void ShowLastSeen();
 
-    AimedGuard request;
+    RequestGuard request;
 };
 
 class FriendScrollView : public RowScrollView<FriendScrollViewItem, Ref<BRFriendInfo>> {};

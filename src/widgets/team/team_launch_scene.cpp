@@ -13,6 +13,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/stories.h"
 #include "engine/core/log.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/story_playback.h"
 #include "framework/menu/floating_objects.h"
@@ -41,7 +42,7 @@ void TeamLaunchScene::Start()
 {
     BackSceneBtn->OnPress().Subscribe(this, [this] { Leave(); });
     SetBackPressKey();
-    GameStartBtn->OnPress().ThrottleFirst(StartPressSeconds).Subscribe(this, [this] {
+    AimedPresses(*GameStartBtn, RestBeforeStart()).ThrottleFirst(StartPressSeconds).Subscribe(this, [this] {
         if (!sendPacket)
             OnStartPressed();
     });

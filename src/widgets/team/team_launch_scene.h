@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/scene_type.h"
+#include "engine/ui/input/pointer.h"
 #include "net/session/request_guard.h"
 #include "widgets/team/team_select_info_dependency.h"
 
@@ -22,6 +23,9 @@ protected:
 
     // Empty for those of the party type.
     virtual std::span<const EUnitPosition> Positions() const { return {}; }
+
+    // How long the finger must have rested that has tapped its way here, where something else lay before.
+    virtual double RestBeforeStart() const { return Pointer::DoubleTapSeconds; }
 
     // The steps, in their order.
     virtual void OnStartPressed() { InGameStart(); }
@@ -52,5 +56,5 @@ private:
     void PlayStoryAndOpenBattle();
     void OpenBattle();
 
-    AimedGuard startGuard;
+    RequestGuard startGuard;
 };

@@ -128,7 +128,7 @@ TEST_F(InputTest, OnlyWhatHasComeUnderAFingerThatGoesOnTappingIsPressedAstray)
     board->Find("Buy")->Show(true);
     for (const Vec2 point : {OnMore, OnLess})
         Tap(point);
-    EXPECT_THAT(TakeNotes(), ElementsAre("Buy astray", "Less astray"));
+    EXPECT_THAT(TakeNotes(), ElementsAre("Buy astray", "Less"));
     Pass(0.6);
     Tap(OnMore);
     EXPECT_THAT(TakeNotes(), ElementsAre("Buy"));
