@@ -32,6 +32,7 @@ TEST_F(LateReplies, NothingOpensMeanwhileOnWhatTheRequestChanges)
         {EDimensionGacha, {"Cube2", "Terms/Gauge/HeroSelectBtn"}, {"GachaCubeResetBtn10"}},
         {EGuildMain, {"GuildShopToggle", "BuyBtn", "Buttons/Yes"}, {"BuyBtn"}},
         {EDimensionGacha, {"SimpleUI", "ChangeRequestBtn", "Yes"}, {"ChangeRequestBtn", "AcceptReuqestBtn"}},
+        {ETagArenaEntrance, {"btnResetMatchList", "Yes"}, {"btnResetMatchList"}},
         {EDimensionBlackSmith, {"Slot4/OpenObj/OpenBtn", "Buttons/OpenBtn"}, {"Slot4/OpenObj/OpenBtn"}},
         {EDimensionBlackSmith,
          {"BossArtifactManufactorBtn", "SalamenderBtn", "BuyBtn", "Buttons/Yes"},

@@ -1,4 +1,6 @@
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "data/player/possessions/commanders.h"
 #include "data/player/possessions/units.h"
 #include "data/player/social/friends.h"
 #include "engine/ui/input/simulated_input.h"
@@ -44,6 +46,17 @@ TEST_F(QuickTaps, UpToTheLevelCapBuyNoTierUntilTheFingerHasRested)
     EXPECT_EQ(hero()->Tier, 1);
     TapAt("LevelUpBtn", 3, 0.2);
     EXPECT_EQ(hero()->Level, 13) << "levels are bought as quickly as before";
+}
+
+TEST_F(QuickTaps, UpToACommandersLevelCapBuyNoTier)
+{
+    Go(SceneType::EMenu);
+    Press("CommanderButton");
+    Press("moveDetailBtn");
+    const std::int32_t tier = BMUserInfo::GetCommander(1)->Tier;
+    TapAt("levelUpBtn", 12, 0.2);
+    EXPECT_EQ(BMUserInfo::GetCommander(1)->Level, 20);
+    EXPECT_EQ(BMUserInfo::GetCommander(1)->Tier, tier);
 }
 
 TEST_F(QuickTaps, LeadFromTheMapIntoTheBattleUnlessTheyAreOneDoubleTap)

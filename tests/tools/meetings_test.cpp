@@ -75,8 +75,10 @@ TEST_F(MeetingsTest, NobodyPaysWhatHeHasNotReadOrGetsWhomHeHasNotSeen)
          {Case{"DimensionGachaPrefabNew --press GachaSummonBtn --wait 14", "/SelectGachaSummon", "/SelectGachaReward"},
           {"UnitDetailPrefab.swords", "/AutoBtn", "/WeaponBtn"}}) {
         const CommandLine line = Parse(words);
-        for (const auto& a : Meetings::On(line, line.name, first))
-            for (const auto& b : Meetings::On(line, line.name, second))
+        const auto firstPresses = Meetings::On(line, line.name, first), secondPresses = Meetings::On(line, line.name, second);
+        EXPECT_FALSE(firstPresses.empty() || secondPresses.empty()) << words;
+        for (const auto& a : firstPresses)
+            for (const auto& b : secondPresses)
                 for (const auto timing : {BeforeReply, AfterReply})
                     if (const auto outcome = Meetings::TryBoth(line, a, b, timing))
                         EXPECT_THAT(outcome->faults, IsEmpty()) << "./play view " << outcome->replay;

@@ -40,7 +40,8 @@ steps:
   --wait SECONDS    lets game time pass
   --press NAME      taps the object of that name, or with that end of a path ("Panel/Close"), or a pixel ("640,360")
   --with NAME       the same in one frame with the next press
-  --row N NAME      taps it N times, five times a second, and goes on in the same place whatever comes there
+  --row N NAME      taps it N times, five times a second, and goes on in the same place whatever comes there. The first tap
+                    follows on the step before as that of a hand that knows the way; a --press is always meant
   --hold NAME       puts the finger down on it, until --release or the next touch or key
   --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last

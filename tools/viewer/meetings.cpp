@@ -30,7 +30,7 @@ constexpr Interruption All[] = {
     {"late", "--late 8 --press PIXEL --wait 12"},
     {"refused", "--refuse --press PIXEL --wait 3"},
     {"lost", "--late 3 --press PIXEL --cut --wait 30"},
-    {"tapped on", "--row 12 PIXEL --wait 3"},
+    {"tapped on", "--wait 0.2 --row 12 PIXEL --wait 3"}, // the finger has rested before
 };
 constexpr int MostPopupsAbove = 5;
 constexpr int MostQuestions = 3; // that one press leads to
@@ -415,8 +415,12 @@ std::optional<Outcome> TryBoth(const CommandLine& line, const Press& first, cons
         return std::nullopt;
     for (const Step& step : second.way)
         visit.Play(step);
-    if (timing == Timing::AfterReply)
+    if (timing == Timing::AfterReply) {
+        const auto question = OpenScreens();
         visit.Play({.kind = Step::Kind::Wait, .seconds = SecondsBetweenPresses});
+        if (IsAbove(question)) // what the answer tells
+            visit.ReturnTo(question);
+    }
     if (!sendsAt(second))
         return std::nullopt;
     if (isSame)

@@ -90,7 +90,10 @@ void Session::Take(const CommandLine::Step& step)
     LiftFinger();
     switch (step.kind) {
     case Press:
-    case Row: TapRow(PointOf(step.text), std::max(step.count, 1)); break;
+        SimulatedInput::Aim();
+        Tap(PointOf(step.text));
+        break;
+    case Row: TapRow(PointOf(step.text), step.count); break;
     case With: return Tap(PointOf(step.text));
     case Go: BMScene::LoadScene(SceneNamed(step.text)); break;
     case Hold:
@@ -113,12 +116,12 @@ void Session::Tap(Vec2 point)
     SimulatedInput::Tap(point);
 }
 
+// The first one follows on the touch before, as of a hand that knows the way.
 void Session::TapRow(Vec2 point, int count)
 {
-    SimulatedInput::Aim();
-    Tap(point);
-    while (--count > 0) {
-        Pass(SecondsBetweenQuickTaps);
+    for (int tap = 0; tap < count; ++tap) {
+        if (tap > 0)
+            Pass(SecondsBetweenQuickTaps);
         device.witness.LookAgain(point);
         SimulatedInput::Tap(point);
     }

@@ -181,8 +181,8 @@ void Tapper::Touch(const std::vector<Target>& targets)
     }
     if (Below(20) == 0)
         Take({With, targets[Below(targets.size())].Pixel()});
-    if (Below(15) == 0)
-        Take({.kind = Row, .text = point, .count = 2 + Below(LongestRow)});
+    if (Below(8) == 0)
+        Take({.kind = Row, .text = point, .count = Below(2) == 0 ? 1 : 2 + Below(LongestRow)});
     else
         Take({Press, point});
     experience.doors[target.path] = place;

@@ -5,6 +5,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/resources.h"
 #include "engine/core/text.h"
+#include "engine/flow/clock.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/hit_test.h"
 #include "framework/inspector/sight.h"
@@ -16,6 +17,8 @@
 #include "sample/server/local_servers.h"
 
 namespace {
+
+constexpr double SecondsToRead = 0.5;
 
 // These take what can't be read just then.
 struct Excuse {
@@ -82,6 +85,8 @@ void Witness::Look(Vec2 point)
 {
     Judge();
     meant = HitTest(point);
+    place = point;
+    time = Clock::RealTime();
     const auto popup = BMPopupBox::FrontPopup();
     const auto left = popup ? std::ranges::find(views, popup, &View::popup) : views.begin();
     if (settled == BRNetGameServer::Instance().LastSent())
@@ -93,7 +98,8 @@ void Witness::Look(Vec2 point)
 
 void Witness::LookAgain(Vec2 point)
 {
-    if (HitTest(point) == meant)
+    const Micros pause = Clock::RealTime() - std::exchange(time, Clock::RealTime());
+    if (point != place || pause > ToMicros(SecondsToRead) || HitTest(point) == meant)
         Look(point);
 }
 

@@ -17,7 +17,7 @@ public:
 
     // Before a finger comes down there.
     void Look(Vec2 point);
-    // Before it goes on a row of quick taps. What has come to lie under it since the last one, nobody has read.
+    // Before a quick tap. What has come to lie under a finger that goes on tapping, nobody has read.
     void LookAgain(Vec2 point);
     // Before the servers answer a request.
     void Hear(std::string_view name);
@@ -40,6 +40,8 @@ private:
     std::vector<View> former; // what the last touch has left, and those before it while their requests were on their way
     std::int64_t settled = 0; // the number of the latest request that is no longer awaited
     Link<SceneObject> meant;  // what the finger hit
+    Vec2 place{};             // where it came down last
+    Micros time = 0;          // of that
 
     std::string request; // the latest
     std::vector<BRResourceInfo> taken, granted;

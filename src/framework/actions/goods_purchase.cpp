@@ -81,6 +81,11 @@ bool Send(std::int32_t goodsUID, std::int32_t count)
     return purchase->Send([=] { GameServer::BuyShopGoodsReq(goodsUID, count); });
 }
 
+bool IsUnderWay()
+{
+    return purchase->IsBusy();
+}
+
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)
 {
     return FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::UnitPiecePack));

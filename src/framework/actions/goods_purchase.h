@@ -15,6 +15,7 @@ void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble);
 void ShowDetail(const Ref<BRScriptShopInfoEx>& goods);
 // Buys for the game's currency, without a question, and tells whether it has sent that.
 bool Send(std::int32_t goodsUID, std::int32_t count);
+bool IsUnderWay();
 
 // The first pack of hero pieces among what the goods give, or none; and what such a pack may hold.
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods);

@@ -7,6 +7,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
+#include "framework/actions/goods_purchase.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
@@ -57,6 +58,19 @@ Ref<PBYesNo> AskBeforeGoods(const Wording& wording, std::string_view lacking, co
     return question;
 }
 
+// A purchase that is under way may bring what is lacking, so nothing opens until it has been answered.
+bool Offer(const Ref<const ResourceInfo>& row, const std::function<void(const Ref<BRScriptShopInfoEx>& goods)>& show)
+{
+    const auto goods = GoodsOf(row);
+    if (!goods)
+        return OfferShopTab(row);
+    if (!goods->CheckBuy())
+        return false;
+    if (!GoodsPurchase::IsUnderWay())
+        show(goods);
+    return true;
+}
+
 } // namespace
 
 Ref<BRScriptShopInfoEx> GoodsOf(const Ref<const ResourceInfo>& row)
@@ -71,18 +85,12 @@ bool ShowDirectBuyGoods(const BRResourceInfo& resource, OfferOptions options)
 
 bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, OfferOptions options)
 {
-    const auto row = BMResource::GetResourceInfo(type1, type2, type3);
-    const auto goods = GoodsOf(row);
-    if (!goods)
-        return OfferShopTab(row);
-    if (!goods->CheckBuy())
-        return false;
-
-    if (options.reaffirm)
-        AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, options.countControllAble);
-    else
-        ShowGoods(goods, options.countControllAble);
-    return true;
+    return Offer(BMResource::GetResourceInfo(type1, type2, type3), [&](const auto& goods) {
+        if (options.reaffirm)
+            AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, options.countControllAble);
+        else
+            ShowGoods(goods, options.countControllAble);
+    });
 }
 
 bool HasOrOffer(const BRResourceInfo& cost, BMError otherwise, OfferOptions options)
@@ -96,18 +104,12 @@ bool HasOrOffer(const BRResourceInfo& cost, BMError otherwise, OfferOptions opti
 
 bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction)
 {
-    const auto row = BMResource::GetResourceInfo(cost.GetType3Key());
-    const auto goods = GoodsOf(row);
-    if (!goods)
-        return OfferShopTab(row);
-    if (!goods->CheckBuy())
-        return false;
-
-    AskBeforeGoods(TicketOffer, "", goods, false)->subjectNo.Subscribe(&Owner::Program(), [passAction](std::int32_t how) {
-        if (how == PBYesNo::NoButton && passAction)
-            passAction();
+    return Offer(BMResource::GetResourceInfo(cost.GetType3Key()), [&](const auto& goods) {
+        AskBeforeGoods(TicketOffer, "", goods, false)->subjectNo.Subscribe(&Owner::Program(), [passAction](std::int32_t how) {
+            if (how == PBYesNo::NoButton && passAction)
+                passAction();
+        });
     });
-    return true;
 }
 
 } // namespace BMPopupBox

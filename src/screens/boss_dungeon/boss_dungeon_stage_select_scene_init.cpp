@@ -219,7 +219,7 @@ private:
     void AttendToRun()
     {
         const auto run = BMUserInfo::GetAdventurePlayByMode(ContentsType::BossDungeon);
-        if (!run)
+        if (!run || collecting.IsBusy())
             return;
         if (BMUserInfo::CheckEndAdventurePlayByMode(ContentsType::BossDungeon))
             return Collect(run->DungeonID);

@@ -54,6 +54,8 @@ protected:
     void Start() override
     {
         buyBtn->OnPress().Subscribe(this, [this] {
+            if (GoodsPurchase::IsUnderWay())
+                return;
             const auto purchase = Ref<PBBuyHeroPass2Point>::Make();
             purchase->passType = passType;
             BMPopupBox::ShowPopupBox(purchase);

@@ -284,6 +284,8 @@ private:
 
     void AskForWaitReward()
     {
+        if (rewardRequest.IsBusy())
+            return;
         if (!BMUserInfo::CompareResourceValue(*OrdealTicket()))
             return OfferTickets();
         if (!selectDungeon || selectDungeon->DungeonID() == 0)

@@ -9,6 +9,7 @@
 #include "data/rules/costs.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/confirm.h"
@@ -84,7 +85,9 @@ private:
     void WireButtons()
     {
         const auto press = [this](Link<Button> button, std::function<void()> action) {
-            button->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this, action] { onward ? onward() : action(); });
+            AimedPresses(*button, Pointer::DoubleTapSeconds).ThrottleFirst(throttleTime).Subscribe(this, [this, action] {
+                onward ? onward() : action();
+            });
         };
         press(backBtn, [this] { GoBack(); });
         press(readyBtn, [this] { SendReadyReq(true); });
@@ -243,6 +246,6 @@ private:
     Reactive<bool> countDown; // the player is host, and every guest is ready
     std::function<void()> onward;
     RunSlot countingDown;
-    AimedGuard request; // one at a time, so that nobody leaves a room that he is starting
+    RequestGuard request; // one at a time, so that nobody leaves a room that he is starting
 };
 COMPONENT(WorldRaidMatchSceneInit)

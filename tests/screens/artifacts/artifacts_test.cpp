@@ -202,7 +202,12 @@ TEST_F(ArtifactPopups, OptionsAreRaisedUpToTheGradesLimitAndARefusalLeavesTheBut
     raise();
     EXPECT_THAT(ShownTexts(), Contains("Enhanced 1×"));
     Press("UpgradeBtn");
+    servers.DelayReplies(3);
     raise();
+    PressBack();
+    EXPECT_TRUE(IsOpen("PopupBoxArtifactRandomStatUpgrade"_popup)) << "opened anew, it would sell the next step unread";
+    Pass(3);
+    Settle();
 
     EXPECT_EQ(BMUserInfo::GetArtifactInfo(uid)->vecEffectInfo[0]->UseUpgradePoint, 2);
     EXPECT_THAT(ShownTexts(), Contains("Its options can’t be enhanced any further."));

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -343,6 +344,21 @@ TEST_F(GuildMembers, ApplicantsAreTakenInOrTurnedAwayAndAPlayerIsInvited)
     Press("MemberToggle");
     EXPECT_TRUE(FindBy(Guild().vecMember, &BRGuildMember::NickName, free));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildMembers, NewsUnderTheFingerLoseNoAnswerToAnApplicant)
+{
+    Open("PopupBoxManageGuildMember"_popup);
+    Press("SignUpToggle");
+    const std::int32_t before = Guild().MemberCount;
+    const auto accept = SimulatedInput::PointOfNamed("SuccesBtn");
+    ASSERT_TRUE(accept);
+    SimulatedInput::Down(*accept);
+    GameServer::GetGuildInfoReq();
+    Settle();
+    SimulatedInput::Up(*accept);
+    Settle();
+    EXPECT_EQ(Guild().MemberCount, before + 1);
 }
 
 TEST_F(GuildMembers, MembersStandInTheChosenOrderAndEqualsByOffice)

@@ -522,6 +522,26 @@ TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
     EXPECT_TRUE(IsShown("PremiumBtn")) << "the way back is the shop's tab";
 }
 
+TEST_F(Summon, APremiumHeroIsTheOneWhoWasAskedForThoughThePlayerLooksOn)
+{
+    Arrange([] { Server::Holding(PremiumUnitCommonMaterial)->Value1 = 400; });
+    Enter();
+    Press("ShopTab");
+    Press("PremiumBtn");
+    const auto lookAt = [](std::string_view name) {
+        const auto labels = Scene::Root().GetAllBelow<Label>(SceneObject::Search::ShownOnly);
+        const auto title = std::ranges::find(labels, name, [](const auto& label) { return label->Text(); });
+        return title != labels.end() && SimulatedInput::Tap((*title)->Object()->GetAbove<Button>()->Object());
+    };
+    EXPECT_TRUE(lookAt("Durgan")); // whom alone the veteran lacks
+    Pass(0.5);
+    Press("SummonBtn");
+    PressBack();
+    EXPECT_TRUE(lookAt("Nerida"));
+    Pass(3);
+    EXPECT_THAT(ShownTexts(), Contains("A new hero!"));
+}
+
 TEST_F(Summon, BusyHeroesComeLastAndTheFirstFreeOneIsReported)
 {
     Go(SceneType::EMenu);
