@@ -33,6 +33,7 @@ TEST_F(LateReplies, NothingOpensMeanwhileOnWhatTheRequestChanges)
         {EGuildMain, {"GuildShopToggle", "BuyBtn", "Buttons/Yes"}, {"BuyBtn"}},
         {EDimensionGacha, {"SimpleUI", "ChangeRequestBtn", "Yes"}, {"ChangeRequestBtn", "AcceptReuqestBtn"}},
         {ETagArenaEntrance, {"btnResetMatchList", "Yes"}, {"btnResetMatchList"}},
+        {EOrdealDungeonStageSelect, {"Tower-1", "WaitRewardBtn", "Yes"}, {"WaitRewardBtn"}},
         {EDimensionBlackSmith, {"Slot4/OpenObj/OpenBtn", "Buttons/OpenBtn"}, {"Slot4/OpenObj/OpenBtn"}},
         {EDimensionBlackSmith,
          {"BossArtifactManufactorBtn", "SalamenderBtn", "BuyBtn", "Buttons/Yes"},

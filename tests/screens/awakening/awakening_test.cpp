@@ -187,7 +187,12 @@ TEST_F(AwakeningTest, LackingPiecesAreOfferedAndThePopupFollowsThePurchase)
     EXPECT_FALSE(IsShown("ActionBtn"));
     Press("BuyBtn");
     ASSERT_TRUE(IsOpen("PopupboxBuyShopItem"_popup));
+    servers.DelayReplies(2);
     Press("PopupboxBuyShopItem/Buttons/BuyBtn");
+    Press("BuyBtn");
+    EXPECT_FALSE(IsOpen("PopupboxBuyShopItem"_popup)) << "the pieces are on their way";
+    Pass(2);
+    Settle();
     while (BMPopupBox::GetCountActivePopupbox() > 1)
         PressBack();
     Press("ActionBtn");
