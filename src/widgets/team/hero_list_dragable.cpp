@@ -2,6 +2,7 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/screen.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/team/party_editor.h"
@@ -10,7 +11,7 @@ COMPONENT(HeroListDragable)
 
 namespace {
 
-// Flatter drags scroll the list.
+// Flatter drags scroll the list, unless all of it is in sight.
 constexpr float LeastSlope = 0.8f;
 constexpr float LiftedScale = 1.15f;
 
@@ -18,7 +19,9 @@ constexpr float LiftedScale = 1.15f;
 
 bool HeroListDragable::SuitsDrag(Vec2 direction) const
 {
-    return std::abs(direction.y) > std::abs(direction.x) * LeastSlope;
+    const auto list = Object()->GetAbove<ScrollArea>();
+    return std::abs(direction.y) > std::abs(direction.x) * LeastSlope ||
+           list->content->transform.Width() <= list->Object()->transform.Width();
 }
 
 void HeroListDragable::OnBeginDrag(const PointerEvent& event)

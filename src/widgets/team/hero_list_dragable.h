@@ -2,7 +2,7 @@
 
 #include "engine/ui/input/pointer_handler.h"
 
-// Lets a card of a team screen's sideways list be pulled up to a position. A copy of it follows the finger.
+// Lets a card of a team screen's sideways list be pulled to a position. A copy of it follows the finger.
 class HeroListDragable : public PointerHandler {
 public:
     FIELDS_OF(PointerHandler)

@@ -24,13 +24,13 @@ protected:
     }
 };
 
-TEST_F(NoticeHost, AToastGoesAfterItsGameTime)
+TEST_F(NoticeHost, AToastCanBeReadAlsoInAFastBattle)
 {
     const auto arg = Ref<PBPush>::Make();
     arg->strDesc = "Hello";
     Clock::SetTimeScale(2);
     const auto toast = Open("PopupboxPush"_popup, arg);
-    Pass(0.9);
+    Pass(1.9);
     EXPECT_EQ(TextsOf(toast), "Hello");
     Pass(0.2);
     EXPECT_FALSE(toast);

@@ -221,6 +221,22 @@ TEST_F(TeamScreenTest, DragsSwapRemoveAndReplace)
     EXPECT_THAT(Inspector::Look(), IsEmpty());
 }
 
+TEST_F(TeamScreenTest, AFlatPullLiftsAHeroOnlyWhereTheListCanNotScroll)
+{
+    for (const auto kind : {PlayerKind::Veteran, PlayerKind::New}) {
+        SignIn(kind);
+        Arrange([] { Server::Grant({ResourceType::Unit, FixedHero, -1, 1, 0, 0}); });
+        Open();
+        const std::int64_t newcomer = Benched();
+        const Vec2 listed = SimulatedInput::CenterOf(Listed(newcomer)->Object());
+        SimulatedInput::Down(listed);
+        SimulatedInput::Move(listed + Vec2{20, 0});
+        SimulatedInput::Up(At("Front1"));
+        Settle();
+        EXPECT_EQ(Party()[0] == newcomer, kind == PlayerKind::New);
+    }
+}
+
 TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
 {
     Open();
