@@ -3,6 +3,7 @@
 #include "base/records/account/br_server_group_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/sign_in.h"
@@ -36,7 +37,7 @@ constexpr double LoginSeconds = 20;
 void AuthScene::WireServers()
 {
     const auto isIdle = [this] { return !touchtostart; };
-    touchToStart->OnPress().Where(isIdle).Subscribe(this, [this] { SelectServerGroup(); });
+    AimedPresses(*touchToStart).Where(isIdle).Subscribe(this, [this] { SelectServerGroup(); });
     btnSelectServer->OnPress().Where(isIdle).Subscribe(this, [this] { OpenServerSelect(); });
     btnReconnect->OnPress().Subscribe(this, [this] { StartOver(); });
 

@@ -91,7 +91,7 @@ void NPCRequestUI::AddTab(Link<NPCRequestTabButton> tab, ESceneType type)
 {
     tabs.push_back(tab);
     tab->Init(type);
-    tab->btn->OnPress().Subscribe(this, [this, type] {
+    AimedPresses(*tab->btn).Subscribe(this, [this, type] {
         if (BMUserInfo::GetRequest(ToInt(type)))
             ChangeSceneType(type);
         else

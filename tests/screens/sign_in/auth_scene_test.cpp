@@ -117,6 +117,23 @@ TEST_F(SigningIn, AGuestAgreesPicksAGroupAndFindsHisAccountAgainAfterALogOut)
     EXPECT_THAT(log, testing::AllOf(HasSubstr("OnJoinServerComplete"), Not(HasSubstr(BMAuth::GetID()))));
 }
 
+TEST_F(SigningIn, QuickTapsOnAWayToSignInLeaveTheChoiceOfServer)
+{
+    OpenChoices();
+    const auto point = SimulatedInput::PointOfNamed("GuestLogin");
+    ASSERT_TRUE(point);
+    for (int tap = 0; tap < 5; ++tap) {
+        SimulatedInput::Tap(*point);
+        Pass(0.3);
+    }
+    Settle();
+    EXPECT_TRUE(IsShown("TouchToStart"));
+    Pass(0.5);
+    SimulatedInput::Tap(*point);
+    Settle();
+    EXPECT_TRUE(IsInHub());
+}
+
 TEST_F(SigningIn, APlatformThatRefusesOrIsClosedLeadsBackToTheChoices)
 {
     BMAuth::GooglePlayServiceInitialize();

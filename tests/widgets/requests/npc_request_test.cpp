@@ -81,6 +81,19 @@ TEST_F(NpcRequest, ChosenHeroesStayChosenAfterANewLogin)
     EXPECT_EQ(GetRequest(Keeper)->vecUnitUID.size(), 3u);
 }
 
+TEST_F(NpcRequest, ADoubleTapOnAHeroPressesNothingBelowHim)
+{
+    OpenPanel();
+    Touch(Shown<RequestUnitSelect>());
+    const Vec2 hero = SimulatedInput::CenterOf(Shown<UnitProfileScrollView>()->item.front()->Object());
+    for (int tap = 0; tap < 2; ++tap) {
+        SimulatedInput::Tap(hero + Vec2{0, 30}); // where the next tab lies
+        Pass(0.15);
+    }
+    Settle();
+    EXPECT_EQ(Shown<NPCRequestUI>()->SceneType, NPCRequestUI::ESceneType::DIMENSION_GACHA);
+}
+
 TEST_F(NpcRequest, SwappingAndSkippingCostWhatTheyShow)
 {
     OpenPanel();
