@@ -42,14 +42,17 @@ private:
             highest->toggle->SetOn(true);
     }
 
+    // The link may have failed since the popup opened.
     void Create()
     {
         if (selectGroup == -1) {
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantCreateRoom);
             return CloseSelf();
         }
-        WithWorldRaidRoomCosts(selectGroup, this, [this] {
-            EnterWorldRaidRoom(this, [this] { CreateWorldRaidRoom(selectGroup, selectOpenType); });
+        ConnectToWorldRaid(this, [this] {
+            WithWorldRaidRoomCosts(selectGroup, this, [this] {
+                EnterWorldRaidRoom(this, [this] { CreateWorldRaidRoom(selectGroup, selectOpenType); });
+            });
         });
     }
 

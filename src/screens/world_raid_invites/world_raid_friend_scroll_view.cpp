@@ -53,6 +53,11 @@ void WorldRaidFriendScrollViewItem::Init(const Ref<WorldRaidFriendInfo>& info)
     ShowLastSeen(online, info->State, info->tmLastLogIn);
 }
 
+bool WorldRaidFriendScrollViewItem::Shows(const Ref<WorldRaidFriendInfo>& info) const
+{
+    return friendInfo->AccountID == info->AccountID && friendInfo->type == info->type;
+}
+
 void WorldRaidFriendScrollViewItem::Start()
 {
     const std::int32_t id = friendInfo->AccountID;

@@ -39,6 +39,7 @@ public:
     FIELDS_OF(Component, nick, level, online, atk, profile, detailBtn, inviteBtn)
 
     void Init(const Ref<WorldRaidFriendInfo>& info);
+    bool Shows(const Ref<WorldRaidFriendInfo>& info) const;
 
 protected:
     void Start() override;

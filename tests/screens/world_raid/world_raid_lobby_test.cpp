@@ -65,6 +65,17 @@ protected:
         });
     }
 
+    // For so long that the player is told.
+    void LoseMatchServer()
+    {
+        servers.SetReachable(false);
+        SignOutOfMatchServer();
+        Pass(20);
+        Settle();
+        PressBack();
+        ASSERT_FALSE(IsConnectedToWorldRaid());
+    }
+
     bool HasRoom()
     {
         bool has = false;
@@ -252,12 +263,7 @@ TEST_F(WorldRaidLobby, ARoomThatIsPressedWithoutALinkMakesItAnew)
 {
     Enter();
     Press("PartyPlayBtn");
-    servers.SetReachable(false);
-    SignOutOfMatchServer();
-    Pass(20);
-    Settle();
-    PressBack();
-    ASSERT_FALSE(IsConnectedToWorldRaid());
+    LoseMatchServer();
     Press("JoinBtn");
     PressBack();
     servers.SetReachable(true);
@@ -265,6 +271,17 @@ TEST_F(WorldRaidLobby, ARoomThatIsPressedWithoutALinkMakesItAnew)
     EXPECT_TRUE(IsConnectedToWorldRaid());
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain) << "no earlier press joins by itself";
     Press("JoinBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
+
+TEST_F(WorldRaidLobby, ARoomCanBeOpenedAlsoIfTheLinkHasFailedMeanwhile)
+{
+    Enter();
+    Press("PartyPlayBtn");
+    Press("PartyPlayRoomCreateBtn");
+    LoseMatchServer();
+    servers.SetReachable(true);
+    Press("CreateRoomBtn");
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 

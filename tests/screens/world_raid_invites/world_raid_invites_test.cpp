@@ -15,6 +15,7 @@
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game/guild.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/world_raid_invite_info.h"
 #include "sample/server/core/handler.h"
@@ -113,13 +114,19 @@ TEST_F(WorldRaidInvites, AnInvitationGoesByBeforeTheNextAlsoInAListDrawnAnew)
 {
     OpenRoom();
     Press("Facts/InviteBtn");
-    servers.DelayReplies(1000);
     const auto invited = [] { return Scene::Root().GetBelow<WorldRaidFriendScrollView>()->item.front()->inviteBtn; };
-    ASSERT_TRUE(SimulatedInput::Tap(invited()->Object()));
-    for (const char* tab : {"TapFindBtn", "TapFriendsBtn"}) {
-        Pass(0.5);
-        EXPECT_TRUE(SimulatedInput::TapNamed(tab));
-    }
+    const Vec2 point = SimulatedInput::CenterOf(invited()->Object());
+    SimulatedInput::Down(point);
+    GameServer::GetGuildInfoReq(); // whose answer draws the list anew under the finger
+    Settle();
+    servers.DelayReplies(1000);
+    SimulatedInput::Up(point);
+    Pass(0.5);
+    EXPECT_FALSE(invited()->IsUsable());
+
+    SimulatedInput::PressKey(Key::Escape);
+    Pass(0.5);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Facts/InviteBtn"));
     Pass(1);
     EXPECT_FALSE(invited()->IsUsable());
     Pass(20);
