@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
+#include "framework/scenes/freeze_while.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_members.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
@@ -27,6 +28,7 @@ protected:
             form->Describe(*guild);
             PaymentOf(*this).Send(this, [&] { GameServer::ChangeGuildInfoReq(guild); }, [this] { CloseSelf(); });
         });
+        FreezeWhile(*form, [this] { return PaymentOf(*this).IsBusy(); });
     }
 };
 COMPONENT(PopupBoxGuildSetting)

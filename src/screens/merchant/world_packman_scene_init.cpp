@@ -92,7 +92,7 @@ protected:
             .Merge(GameServer::OnGetPackmanInfoAck())
             .Subscribe(this, [this] { Redraw(); });
         // A lost reply may have changed him, and a login doesn't tell of him.
-        OnNewRecords().Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
+        OnNewRecords().Subscribe(this, [this] { Renew(); });
         Redraw();
         // The next goods come by themselves, but not while the player considers one of the last. Who is refused them isn't
         // asked about again, or each message that he closes would bring the next.
@@ -100,12 +100,15 @@ protected:
             return !isRefused && refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0 &&
                    !BMScene::isMoveScene();
         };
-        Watch(isDue).Where(std::identity()).Subscribe(this, [this] {
-            renewal.Send(this, [] { GameServer::GetPackmanInfoReq(); }, nullptr, [this] { isRefused = true; });
-        });
+        Watch(isDue).Where(std::identity()).Subscribe(this, [this] { Renew(); });
     }
 
 private:
+    void Renew()
+    {
+        renewal.Send(this, [] { GameServer::GetPackmanInfoReq(); }, nullptr, [this] { isRefused = true; });
+    }
+
     void Redraw()
     {
         isRefused = false;

@@ -191,6 +191,7 @@ TEST_F(GuildMembers, TheSettingsStayOpenUntilTheyAreStored)
     servers.DelayReplies(1);
     Press("GuildTypeCloseToggle");
     Press("ChangeGuildSettingBtn");
+    EXPECT_FALSE(SimulatedInput::TapNamed("GuildTypeOpenToggle")) << "what is changed now would be lost";
     PressBack();
     EXPECT_TRUE(IsOpen("PopupBoxGuildSetting"_popup)) << "opened again, it would undo this change with the next";
     Pass(1);

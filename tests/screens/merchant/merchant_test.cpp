@@ -115,6 +115,28 @@ TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Merchant, NewGoodsWhoseReplyIsLostAreSeenBeforeOthersCanBePaidFor)
+{
+    Visit("ShopUI");
+    Press("ResetBtn");
+    servers.DelayReplies(1000);
+    Press("Yes");
+    servers.gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
+        if (call.name == std::string_view("GetPackmanInfoReq"))
+            servers.DelayReplies(1000);
+        return std::nullopt;
+    };
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    for (const int questions : {0, 1}) {
+        Press("ResetBtn");
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), questions);
+        servers.DelayReplies(0);
+        Settle();
+    }
+}
+
 TEST_F(Merchant, RisesToHisTopLevelForDustAndGold)
 {
     Visit("ShopUI");
