@@ -320,7 +320,7 @@ WHEN(LogsIn)
         if (place->guildUID == State().GuildInfo->UID)
             owed.push_back(place);
         else if (const auto rewards = RewardsOf(*place); !rewards.empty())
-            SendMail("guildRaid.mail"_text, "guildRaid.mail.text"_text, rewards);
+            SendMail("guildRaid.seasonRewards"_text, "guildRaid.mail.former"_text, rewards);
 }
 
 // New tickets each day. No change set carries them.

@@ -40,7 +40,7 @@ private:
         else
             BMUserInfo::SetUnitSetsItem(family, *hero, changes);
         if (changes.empty())
-            BMPopupBox::ShowToast(BMString::GetString("gear.autoEquipNone"_text));
+            BMPopupBox::ShowToast(BMString::GetString(family == -1 ? "gear.takeOffNone"_text : "gear.autoEquipNone"_text));
         SendEquipChange(changes);
     }
 
