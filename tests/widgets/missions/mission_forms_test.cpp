@@ -161,7 +161,7 @@ TEST_F(MissionForms, ABannerThatHidesItsTimeNeverShowsIt)
     banner->initEventBanner1({.eventTitle = 905407, .eventDesc1 = 905408, .hideViewEventTime = 1});
     banner->SetTime(BMUserInfo::GetTime().AddDays(3));
     Pass(2.5);
-    EXPECT_THAT(ShownTexts(), ElementsAre("The Long March", "Every deed earns points, every day."));
+    EXPECT_THAT(ShownTexts(), ElementsAre("The Long March", "Many deeds earn points, every day."));
 }
 
 } // namespace
