@@ -359,6 +359,7 @@ TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)
     EXPECT_FALSE(Cell(1702)->purchaseBtn->IsUsable());
     EXPECT_TRUE(Cell(1703)->purchaseBtn->IsUsable());
     EXPECT_FALSE(Cell(1704)->purchaseBtn->IsUsable());
+    EXPECT_TRUE(Cell(1704)->rateBtn->Object()->IsOn()); // the chances in its packs can be read before
     ExpectStoreMatchesAccount();
 
     // It begins anew with its event, and not with the month.
