@@ -15,6 +15,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/social/friends.h"
 #include "data/rules/guild/guild_wars.h"
+#include "data/rules/heroes/total_power.h"
 #include "data/rules/items/items.h"
 #include "net/protocol/game/guild_raid.h"
 #include "net/protocol/game/social.h"
@@ -321,14 +322,17 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
             Grant({ResourceType::Unit, hero, -1, 5});
         for (const auto& hero : BMUserInfo::GetUnitList())
             hero->Level = 5;
-        SetTeam(ToInt(PartyType::Dungeon), BMUserInfo::GetUnitList());
+        for (const auto party : {PartyType::Dungeon, PartyType::ArenaDefense})
+            SetTeam(ToInt(party), BMUserInfo::GetUnitList());
     });
     OnServer([] {
-        const std::int32_t power = OwnCard()->power;
-        const auto opponents = VisitArena(ArenaKind::Arena);
+        VisitArena(ArenaKind::Arena);
+        EXPECT_TRUE(EnterSeason(ArenaKind::Arena));
+        const auto opponents = RenewOffer(ArenaKind::Arena, 0);
         EXPECT_THAT(opponents, SizeIs(4));
-        EXPECT_GE(std::ranges::count_if(
-                      opponents, [=](const auto& other) { return Find<Card>(other->brArenaInfo->iAccountID)->power <= power; }),
+        const std::int32_t power = OwnCard()->power;
+        EXPECT_GE(std::ranges::count_if(opponents,
+                                        [=](const auto& other) { return BMUnit::GetTotalPower(other->vecUnitInfo) <= power; }),
                   2)
             << power << " against " << Find<Card>(NeighbourIDs().front())->power;
     });

@@ -112,6 +112,8 @@ HANDLER(FriendPvpStart, std::int32_t friendID, PartySlots changed)
 WHEN(MadeNeighbour)
 {
     SeatNeighbour(Arena);
+    // The offers tell by his story team's power who can beat him.
+    SetTeam(ToInt(PartyType::ArenaDefense), BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon)));
 }
 
 WHEN(MadeVeteran)

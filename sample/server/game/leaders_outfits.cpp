@@ -37,12 +37,12 @@ void Dress(BRUnitInfo& hero, std::int32_t variety)
 
 } // namespace
 
-// The rankings show what a ranker's heroes wear, so the strongest neighbours wear something.
+// The rankings show what a ranker's heroes wear, so the strongest neighbours wear something, in their story and their best team.
 WHEN(MadeNeighbour)
 {
     if (NeighbourIndex() < NeighbourCount - Leaders)
         return;
-    for (const PartyType party : {PartyType::Dungeon, PartyType::ArenaDefense})
+    for (const PartyType party : {PartyType::Dungeon, PartyType::GuildWarsDefense1})
         for (const auto& hero : BMUserInfo::GetPartyUnitInfo(ToInt(party)))
             if (hero && BMUnit::GetWornKey(*hero, EItemType::Weapon) == -1)
                 Dress(*hero, hero->ID);
