@@ -11,6 +11,7 @@
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/missions.h"
 #include "server/calls/game/purchases.h"
 #include "server/calls/game/session.h"
 #include "server/calls/game/shops.h"
@@ -137,8 +138,8 @@ void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
         if (BMUserInfo::GetMission(missionID)) // paid for twice: what can't be held twice comes at once
             for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
                 Grant(*reward);
-        else
-            HandOutMission(missionID);
+        else if (HandOutMission(missionID); BMMission::CheckClearMission(missionID)) // a rank that he has reached
+            PayMission(missionID);
     if (row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE) || row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE_2)) {
         SendRestOfSubscription(row.GoodsUID);
         State().dicSubscriptionSaleInfo.Set(row.GoodsUID, Ref<BRSubScriptionSaleInfo>::Of({row.GoodsUID, 0, Now()}));

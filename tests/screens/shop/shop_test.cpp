@@ -25,6 +25,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/limited_sale.h"
 #include "framework/actions/purchasing.h"
+#include "framework/extensions/numbers.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/purchase_popups.h"
@@ -241,6 +242,8 @@ TEST_F(Shop, TheLastQuestionTellsWhatWillReallyCome)
     for (const auto& cell : Named("Contents")->GetAllBelow<ResourceReward>(SceneObject::Search::ShownOnly))
         promised += cell->brResourceInfo->Value1;
     Press("OkBtn");
+    Pass(2);
+    EXPECT_THAT(ShownTexts(), Contains(BromExtentions::ValueToString(promised)));
     CloseRewards();
     EXPECT_EQ(Held(TotalCash), diamonds + promised);
 }
