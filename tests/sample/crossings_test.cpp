@@ -740,6 +740,10 @@ TEST_F(RoomCrossings, AReadyGuestWhoInheritsTheRoomStartsWithTheNextOne)
     ASSERT_EQ(bob.Flush(), 0);
     servers.AwaitReplies();
     EXPECT_TRUE(IsHost());
+    EXPECT_EQ(State().worldRaidInfo->GetUnitTeam(), 0) << "a neighbour would have more blocks than he";
+    MatchServer::WorldRaidWaitRoomReadyReq(ownID, room, true, party.partyInfo, party.unitInfo);
+    servers.AwaitReplies();
+    EXPECT_EQ(TakeRefusal(), 0) << "as if he had not heard of it yet";
 
     EXPECT_EQ(LetBobJoin(room), 0);
     EXPECT_NE(Start(), 0) << "he isn't ready";

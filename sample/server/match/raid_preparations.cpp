@@ -105,10 +105,11 @@ void BeginBattle(RaidRoom& room)
 
 MATCH_HANDLER(WorldRaidWaitRoomReady, std::int32_t accountID, std::int64_t roomIndex, bool isReady, Slots party, Heroes)
 {
-    // The host may have started meanwhile, and the notice is on its way.
+    // The host may have started or left meanwhile, and the notice is on its way.
     accountID = MatchCaller(accountID);
-    if (const auto started = FindRaidRoom(roomIndex, accountID); started && started->stage != RaidStage::WaitRoom)
-        return Reply(started->SeatOf(accountID)->user);
+    const auto joined = FindRaidRoom(roomIndex, accountID);
+    if (joined && (joined->stage != RaidStage::WaitRoom || joined->IsHost(accountID)))
+        return Reply(joined->SeatOf(accountID)->user);
     const Player player(accountID, roomIndex, RaidStage::WaitRoom);
     Party(player, party).MoveInto(*player.user);
     player.user->WaitRoomReady = isReady;

@@ -265,14 +265,17 @@ void TakePlace(BRRoomUserInfo& user, std::int32_t place)
 
 void RemoveFromWaitRoom(RaidRoom& room, std::int32_t accountID)
 {
+    const bool wasFirst = room.seats.front()->AccountID() == accountID;
     RemoveFirst(room.info->vecUser, &BRRoomUserInfo::AccountID, accountID);
     RemoveFirst(room.seats, &RaidSeat::AccountID, accountID);
     room.lonelySeconds = 0;
     const auto left = room.PlayersBut(accountID);
     if (left.empty())
-        CloseRaidRoom(room);
-    else if (!AnyOf(room.info->vecUser, &BRRoomUserInfo::IsHost))
+        return CloseRaidRoom(room);
+    if (!AnyOf(room.info->vecUser, &BRRoomUserInfo::IsHost))
         NameHost(room, left.front()->AccountID());
+    if (wasFirst)
+        TakePlace(*left.front()->user, 0); // else a neighbour would get it, and more blocks than he
 }
 
 void LeaveRaidRoom(const Ref<RaidRoom>& room, std::int32_t accountID)

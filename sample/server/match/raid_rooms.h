@@ -69,7 +69,7 @@ void SeatNeighbour(const Ref<RaidRoom>& room, std::int32_t neighbourID);
 // With the party that he would bring to it.
 void TakePlace(BRRoomUserInfo& user, std::int32_t place);
 
-// Nobody is told.
+// Nobody is told. A player who inherits the room moves to its first place.
 void RemoveFromWaitRoom(RaidRoom& room, std::int32_t accountID);
 // Out of a room that is waiting; out of a battle he is away for good.
 void LeaveRaidRoom(const Ref<RaidRoom>& room, std::int32_t accountID);
