@@ -30,9 +30,10 @@ namespace {
 using Heroes = std::vector<Ref<BRUnitInfo>>;
 using Rankers = std::vector<Ref<BRContentsRanker>>;
 
-// Seven heroes with all their gear take 7 KB of the 256 that a message holds.
+// Seven heroes with all their gear take up to 8 KB of the 256 that a message holds.
 constexpr std::size_t MostHeroes = 7;
-constexpr std::size_t MostInMessage = 30;
+constexpr std::size_t MostInMessage = 32;
+static_assert(MostInMessage > NeighbourCount, "a newcomer, who stands below them all, is to find himself");
 constexpr std::size_t MostInArena = 100;
 constexpr std::size_t LinesOfPage = 20;
 
