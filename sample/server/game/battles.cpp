@@ -74,11 +74,14 @@ void CountPlay(const DungeonData& dungeon, bool isWon)
     Count(CollectionType::DungeonClearCount, dungeon.DungeonID());
 }
 
-void GrantClearRewards(const DungeonData& dungeon, bool isFirst)
+std::vector<Ref<BRResourceInfo>> GrantClearRewards(const DungeonData& dungeon, bool isFirst)
 {
+    std::vector<Ref<BRResourceInfo>> rewards;
     for (const auto& reward : dungeon.FixedReward())
         if (reward->IsPaid(isFirst))
-            Grant(*reward->ToBRResourceInfo());
+            rewards.push_back(reward->ToBRResourceInfo());
+    Grant(rewards);
+    return rewards;
 }
 
 } // namespace Server

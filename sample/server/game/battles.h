@@ -1,6 +1,7 @@
 #pragma once
 
-#include <cstdint>
+#include "base/records/fwd.h"
+#include "engine/core/ref.h"
 
 struct DungeonData;
 
@@ -29,7 +30,7 @@ std::int32_t DayOfBattle();
 
 // The mode's plays and wins, and the dungeon's wins, by which it counts as cleared.
 void CountPlay(const DungeonData& dungeon, bool isWon);
-// Its fixed rewards: those of every win, and those of the first or of a later one.
-void GrantClearRewards(const DungeonData& dungeon, bool isFirst);
+// Its fixed rewards, which are the answer too: those of every win, and those of the first or of a later one.
+std::vector<Ref<BRResourceInfo>> GrantClearRewards(const DungeonData& dungeon, bool isFirst);
 
 } // namespace Server

@@ -29,6 +29,14 @@ constexpr std::int32_t AllStars = 0b111;
 constexpr std::int32_t NoHardDungeonTicket = -468;
 constexpr std::int32_t VeteransHardStage = 5001;
 
+// What the last battle has brought. When its end is reported again, a login has come between, and no change would show that. So
+// all of it is answered as if its stars had brought it.
+struct StoryOutcome {
+    Rewards rewards;
+
+    FIELDS(rewards)
+};
+
 bool IsHard(const DungeonData& dungeon)
 {
     return dungeon.ModeType() == ContentsType::HardDungeon;
@@ -84,13 +92,17 @@ Rewards Settle(const DungeonData& dungeon, bool isWon, std::int32_t stars)
     if (!isFirst && IsHard(dungeon))
         Pay(ResourceType::HardDungeonTicket, -1, 1);
     CountPlay(dungeon, isWon);
+    Rewards& all = Own<StoryOutcome>()->rewards;
+    all.clear();
     if (!isWon)
         return {};
 
-    GrantClearRewards(dungeon, isFirst);
+    all = GrantClearRewards(dungeon, isFirst);
     if (isFirst)
         MoveOnFrom(dungeon);
-    return AddStars(dungeon, stars & AllStars);
+    const Rewards ofStars = AddStars(dungeon, stars & AllStars);
+    all.insert(all.end(), ofStars.begin(), ofStars.end());
+    return ofStars;
 }
 
 // Answers what new stars have brought.
@@ -98,7 +110,8 @@ Rewards End(ContentsType mode, std::int32_t dungeonID, std::int32_t clearType, s
 {
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
     Require(dungeon->ModeType() == mode);
-    return EndsBattle(dungeonID) ? Settle(*dungeon, clearType == DungeonClear::Won, stars) : Rewards{};
+    return EndsBattle(dungeonID) ? Settle(*dungeon, clearType == DungeonClear::Won, stars)
+                                 : Combined(Own<StoryOutcome>()->rewards);
 }
 
 } // namespace

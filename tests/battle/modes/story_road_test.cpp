@@ -32,6 +32,7 @@
 #include "widgets/small/count_chooser.h"
 
 using testing::Contains;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -308,6 +309,7 @@ TEST_F(RepeatPlay, AnEndWhoseReplyIsLostIsReportedAgainAndPaidOnce)
     servers.CutLinks();
     servers.DelayReplies(0);
     PlayToResult();
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Victory", "300"})) << "with its gold";
     EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1);
     EXPECT_EQ(Tickets(), ticketsBefore - fare);
     ExpectStoreMatchesAccount();
