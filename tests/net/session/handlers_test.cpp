@@ -19,6 +19,7 @@
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/guild_wars.h"
+#include "framework/popup_args/rewards.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/alien_dungeons.h"
@@ -283,6 +284,11 @@ TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
     EXPECT_EQ(Popups(), "PopupboxGetReward Your purchase was sent to your mailbox.");
     game.BuyDimensionGachaAck(0, Granting({}, {Amount(Cash, 1)}));
     EXPECT_THAT(Popups(), HasSubstr("What you summoned was sent to your mailbox."));
+
+    game.BuyShopGoodsAck(0, Granting({Amount(RelationPoint, 5), Amount(HardDungeonTicket, 3)}));
+    EXPECT_EQ(trace.Take(), "RelationPoint:5 0");
+    EXPECT_EQ(Popups(), "PopupboxGetReward");
+    EXPECT_EQ(Text(Shown<PBGetReward>()->resourceList), "HardDungeonTicket:3 RelationPoint:5");
 
     BMScene::LoadScene(SceneType::EAuth);
     game.BuyBillingItemAck(0, "order", Granting({Amount(Gold, 9)}));

@@ -26,6 +26,15 @@ namespace {
 constexpr std::int32_t MerchantResetText = 5394;
 constexpr std::int32_t MerchantLevelUpText = 5395;
 
+// Lists of rewards leave the tickets of hard stages out. Who has just bought some is to see them.
+Rewards WithHardTickets(Rewards rewards, const ChangeMap& gains)
+{
+    const auto tickets = gains.Get(Type3Key::GetKey(ResourceType::HardDungeonTicket, -1));
+    if (tickets && tickets->Value1 > 0)
+        rewards.insert(rewards.begin(), tickets);
+    return rewards;
+}
+
 // What is confirmed during the sign-in waits for the main menu to show it. If an earlier reply was lost, a login has brought the
 // goods already, and the player is only shown them.
 void GrantStorePurchase(const std::string& productID, const Changes& changes)
@@ -51,9 +60,11 @@ void GrantStorePurchase(const std::string& productID, const Changes& changes)
 CODE_ON(BuyShopGoods, OnOnBuyShopGoodsErrorCallback)
 REPLY(BuyShopGoods, Changes changes)
 {
-    const Rewards rewards = Gain(changes);
+    ChangeMap gains;
+    BMUserInfo::CheckServerInfo(*changes, gains);
+    const Rewards rewards = BromExtentions::RewardDisplayList(gains);
     AnnounceGoods(changes);
-    ShowPurchase(rewards, changes);
+    ShowPurchase(WithHardTickets(rewards, gains), changes);
     Publish(OnOnBuyShopGoodsRewardCallback, rewards);
 }
 
