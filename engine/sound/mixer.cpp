@@ -6,6 +6,7 @@
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 namespace Mixer {
 
@@ -108,7 +109,8 @@ bool OpenDefault()
     return Use(alcOpenDevice(nullptr), attributes);
 }
 
-// A device is lost when the system's sound server restarts, or with the last one that was plugged in.
+// A device is lost when the system's sound server restarts, or with the last one that was plugged in. There may also have been
+// none since the start.
 void ReopenIfLost()
 {
     ALCint isConnected = ALC_FALSE;
@@ -126,6 +128,17 @@ void FollowTheSystemsDevice()
         setenv("ALSOFT_CONF", file.c_str(), /*overwrite=*/0);
 }
 
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+// While there is no device, the libraries would explain that on the console at every look for one.
+void KeepLooksQuiet()
+{
+    setenv("ALSOFT_LOGLEVEL", "0", /*overwrite=*/0);
+    if (void* alsa = dlopen("libasound.so.2", RTLD_LAZY))
+        if (void* setHandler = dlsym(alsa, "snd_lib_error_set_handler"))
+            reinterpret_cast<int (*)(decltype(&Ignore))>(setHandler)(&Ignore);
+}
+
 float Factor(MixerGroup group)
 {
     const auto level = state->parameters.at(ToInt(group)).value;
@@ -139,10 +152,9 @@ bool Open()
     if (IsOpen())
         return true;
     FollowTheSystemsDevice();
-    if (!OpenDefault())
-        return false;
+    KeepLooksQuiet();
     state->looks = Interval(SecondsBetweenLooks).Subscribe(&Owner::Program(), &ReopenIfLost);
-    return true;
+    return OpenDefault();
 }
 
 bool OpenLoopback()

@@ -24,7 +24,7 @@ std::vector<float> Render(int frames);
 bool IsOpen();
 // A number that no earlier device had; 0 while there is none. Sources and buffers go with theirs.
 unsigned Device();
-// Takes another device, on which all that plays goes on. Open does so by itself when its own is lost.
+// Takes another device, on which all that plays goes on. After Open this happens by itself while there is none.
 void Reopen();
 // While the program is in the background.
 void SetSuspended(bool suspended);
