@@ -24,6 +24,7 @@ constexpr float AboveRaisedPanel = 236;
 void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds)
 {
     battle = played;
+    turnSeconds = seconds;
     notice = controls.countDown;
     if (const auto pointer = controls.startTurn ? controls.startTurn->Object()->Get<ArgGameObject>() : nullptr)
         starTimer = pointer->GetText();
@@ -31,22 +32,23 @@ void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, s
         starTimer->Object()->Parent()->Show(true);
 
     // Switching auto play on and off offers the button again, but gains no time.
-    battle->OnOfferControl.Subscribe(this, [this, seconds] {
+    battle->OnOfferControl.Subscribe(this, [this] {
         if (std::exchange(checkTimer, true))
             return;
-        viewStartBtnTime = BMUserInfo::GetTime().AddSeconds(seconds);
+        viewStartBtnTime = BMUserInfo::GetTime().AddSeconds(turnSeconds);
         if (starTimer)
-            starTimer->SetText(std::to_string(seconds));
+            starTimer->SetText(std::to_string(turnSeconds));
     });
 }
 
 // In a battle against the computer only the frames count, and not a pause or the time in the background. Between two players the
-// clock is the server's.
+// clock is the server's, and no more than a turn is left when the device's own has been set back.
 void StartCountdown::SkipPause()
 {
     const DateTime now = BMUserInfo::GetTime();
     if (!battle->route->IsLive())
         viewStartBtnTime = viewStartBtnTime + (now - lastCheck) - TimeSpan::FromSeconds(Clock::RealDeltaTime());
+    viewStartBtnTime = std::min(viewStartBtnTime, now.AddSeconds(turnSeconds));
     lastCheck = now;
 }
 

@@ -24,6 +24,7 @@ private:
 
     Link<Battle> battle;
     Link<Label> starTimer, notice;
+    std::int32_t turnSeconds = 0;
     DateTime viewStartBtnTime, lastCheck;
     bool checkTimer = false;
 };

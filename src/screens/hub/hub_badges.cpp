@@ -59,7 +59,7 @@ void HubBadges::Begin()
     Watch([] { return std::pair(BMUserInfo::State().PostInfo.size(), BMUserInfo::CheckNewPost()); })
         .Skip(1)
         .Subscribe(this, [this](const auto& mail) { postAlarm->Show(mail.second); });
-    news.First().Subscribe(this, [this] { UpdateGauge(); });
+    news.Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();
         UpdateGauge();

@@ -4,6 +4,7 @@
 #include "data/rules/resources.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/login.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/session.h"
 #include "net/session/request_guard.h"
@@ -22,6 +23,7 @@ protected:
         GameServer::OnCheckRefreshResourceAck()
             .AsSignal()
             .Merge(GameServer::OnLogin().AsSignal())
+            .Merge(GameServer::OnCheckServerinfo().AsSignal())                               // puts the clock right
             .Merge(Watch([this] { return BMUserInfo::CheckMaxResource(Key()); }).AsSignal()) // rewards may fill it
             .Subscribe(this, [this] { CountDown(); });
         GameServer::OnDungeonAutoPlayRewardMainAsObservable()
