@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr float DragThreshold = 10; // units
+// In units. A finger rolls as it presses.
+constexpr float DragThreshold = 10, FingerDragThreshold = 16;
 constexpr float FingerWidth = 60;
 
 std::int32_t presses = 0;
@@ -119,7 +120,8 @@ void Pointer::Move(Vec2 point)
 {
     PointerEvent event = EventAt(point);
     Hover(event, event.hit);
-    if (downOn && Screen::ToCanvas(point - downPosition).Length() >= DragThreshold)
+    const float threshold = id > WindowEvent::LeftButton ? FingerDragThreshold : DragThreshold;
+    if (downOn && Screen::ToCanvas(point - downPosition).Length() >= threshold)
         BeginDrag(event);
     if (event.delta != Vec2{})
         Send(dragged, Gesture::Drag, &PointerHandler::OnDrag, event);

@@ -11,7 +11,7 @@ namespace {
 
 using Kind = WindowEvent::Kind;
 
-constexpr float DragStep = 12; // pixels
+constexpr float DragStep = 24; // pixels; the first one begins the drag
 
 // The centre if that is free, else a point near a corner.
 std::optional<Vec2> ReachablePoint(Link<SceneObject> object)

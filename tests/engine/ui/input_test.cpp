@@ -81,7 +81,7 @@ TEST_F(InputTest, ATouchBecomesAPressOrADragWithItsDrop)
     Note(slot->Exits(), "exit");
     const auto drags = Record(card->Drags());
     const auto drops = Record(slot->Drops());
-    Drag({640, 360}, {645, 360});
+    Drag({640, 360}, {654, 360});
     EXPECT_THAT(TakeNotes(), ElementsAre("down", "up", "press"));
     Drag({640, 360}, {670, 360});
     EXPECT_THAT(TakeNotes(), ElementsAre("down", "begin", "up", "end"));
