@@ -13,10 +13,11 @@ in vec4 color;
 
 out vec4 result;
 
-// Each shader is built with and without `hasPicture`, since reading a texture is most of what a pixel costs.
+// Each shader is built with and without `hasPicture`, since reading a texture is most of what a pixel costs. Of a picture's smaller
+// copies the nearest in size may be smaller than what is drawn, and so look blurred; half a step back it is always the larger.
 vec4 Picture()
 {
-    return hasPicture ? texture(picture, uv) : vec4(1.0);
+    return hasPicture ? texture(picture, uv, -0.5) : vec4(1.0);
 }
 
 float Brightness(vec3 rgb)
