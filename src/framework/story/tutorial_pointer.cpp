@@ -116,7 +116,7 @@ void TutorialPointer::FindControls()
 
 void TutorialPointer::FollowPress()
 {
-    const auto button = endsByPress && !found.empty() && found.front() ? found.front()->Get<Button>() : nullptr;
+    const auto button = endsByPress && !found.empty() && found.front() ? found.front()->GetBelow<Button>() : nullptr;
     if (button == followed)
         return;
     followed = button;

@@ -13,7 +13,7 @@ class TutorialPointer : public Component {
 public:
     // Names, or ends of paths such as "Panel/Close". A drag leads from the first to the second.
     std::vector<std::string> controls;
-    bool endsByPress = false;    // a press of the first control completes the step
+    bool endsByPress = false;    // a press of the first control, or of the button in it, completes the step
     bool movesWords = true;      // otherwise they stay where the template has put them
     bool waitsForPopups = false; // gives way also to a popup that is open as the step begins
     Link<SceneObject> ring, goalRing, arrow;
