@@ -22,6 +22,8 @@ STAND_FLATNESS = 0.26
 # An edge cuts a painting that covers this share of it; that then fades over the other share of its size.
 CUT_EDGE_SHARE = 0.15
 CUT_EDGE_FADE = 0.16
+# Towards the top of what a side cuts, the fade leans in by this share of the width. An upright one would still look cut.
+CUT_SIDE_LEAN = 0.15
 
 
 def sprite(recipe):
@@ -62,6 +64,13 @@ def paint(recipe, density=1):
         except (SourceError, OSError, SyntaxError, TypeError, ValueError) as error:
             raise SourceError(f"{name}: {error}") from None
     return painter.image
+
+
+def lean_at_left(solid):
+    height, width = solid.shape
+    top = solid[:, : width // 3].any(axis=1).argmax()
+    rise = numpy.clip((height - numpy.arange(height)) / (height - top), 0, 1)
+    return CUT_SIDE_LEAN * rise[:, None] ** 2
 
 
 class Painter:
@@ -180,9 +189,9 @@ class Painter:
         solid = numpy.asarray(self.image.getchannel("A")) > 128
         down, across = (numpy.linspace(0, 1, side) for side in solid.shape)
         along = {
-            "left": (solid[:, 0], across[None, :]),
+            "left": (solid[:, 0], across[None, :] - lean_at_left(solid)),
             "top": (solid[0], down[:, None]),
-            "right": (solid[:, -1], 1 - across[None, :]),
+            "right": (solid[:, -1], 1 - across[None, :] - lean_at_left(solid[:, ::-1])),
             "bottom": (solid[-1], 1 - down[:, None]),
         }
         kept = numpy.ones(solid.shape)
