@@ -15,6 +15,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "net/protocol/game/purchases.h"
+#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
 namespace GoodsPurchase {
@@ -83,7 +84,7 @@ bool Send(std::int32_t goodsUID, std::int32_t count)
 
 bool IsUnderWay()
 {
-    return purchase->IsBusy();
+    return purchase->IsBusy() && BRNetGameServer::Instance().Answering() == 0;
 }
 
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)

@@ -15,6 +15,7 @@ void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble);
 void ShowDetail(const Ref<BRScriptShopInfoEx>& goods);
 // Buys for the game's currency, without a question, and tells whether it has sent that.
 bool Send(std::int32_t goodsUID, std::int32_t count);
+// Not while an answer is being handled: what that opens tells the player of a refusal.
 bool IsUnderWay();
 
 // The first pack of hero pieces among what the goods give, or none; and what such a pack may hold.
