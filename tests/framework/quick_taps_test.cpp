@@ -44,8 +44,27 @@ TEST_F(QuickTaps, UpToTheLevelCapBuyNoTierUntilTheFingerHasRested)
     Pass(0.5);
     TapAt("TireUpBtn", 1, 0.3);
     EXPECT_EQ(hero()->Tier, 1);
-    TapAt("LevelUpBtn", 3, 0.2);
+    TapAt("LevelUpBtn", 3, 0.1);
     EXPECT_EQ(hero()->Level, 13) << "levels are bought as quickly as before";
+}
+
+TEST_F(QuickTaps, ThatOpenAHeroBuyHimNoLevel)
+{
+    Go(SceneType::EUnitDetail);
+    const auto levelUp = SimulatedInput::PointOfNamed("LevelUpBtn");
+    ASSERT_TRUE(levelUp);
+    Go(SceneType::EUnitList);
+    Pass(1);
+    TakeRequests();
+    for (int tap = 0; tap < 2; ++tap) {
+        SimulatedInput::Tap(*levelUp);
+        Pass(0.1);
+    }
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail);
+    EXPECT_THAT(TakeRequests(), Not(Contains("UnitLevelUpReq")));
+    Pass(0.2);
+    TapAt("LevelUpBtn", 4, 0.1);
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "UnitLevelUpReq"), 4) << "once he has paused, he may tap as fast as he likes";
 }
 
 TEST_F(QuickTaps, UpToACommandersLevelCapBuyNoTier)

@@ -48,7 +48,7 @@ struct TapRow {
     bool isStray = false;                   // the last one, which hit something else
     Link<SceneObject> taker;                // of that one
     Vec2 place{};                           // of that
-    Micros pause = 0;                       // before that
+    Micros pause = 0;                       // the longest before it, since the finger has come to that taker
     std::optional<Micros> end{};            // when the finger left it
 };
 Managed<TapRow> row;
@@ -67,11 +67,13 @@ void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker, std::vector<Li
 {
     const bool isNear = Screen::ToCanvas(point - row->place).Length() < FingerWidth;
     const bool isOnTheSame = row->isStray && taker == row->taker; // two thumbs share a wide button
-    const Micros pause = since - row->end.value_or(0);
+    Micros pause = since - row->end.value_or(0);
     const bool goesOn = row->end && pause < ToMicros(Pointer::RestSeconds) && (isNear || isOnTheSame);
     if (goesOn)
         std::erase_if(inReach, [](const auto& object) { return std::ranges::count(row->inReach, object) == 0; });
     const bool isStray = std::ranges::count(inReach, taker) == 0;
+    if (goesOn && isOnTheSame)
+        pause = std::max(pause, row->pause);
     *row = {std::move(inReach), isStray, taker, point, pause, Clock::RealTime()};
 }
 
@@ -176,6 +178,7 @@ void Pointer::LeadRowAstray()
 {
     row->inReach.clear();
     row->isStray = true;
+    row->pause = 0;
 }
 
 PointerEvent Pointer::EventAt(Vec2 point)

@@ -11,6 +11,7 @@
 #include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
+#include "engine/ui/input/pointer.h"
 #include "engine/ui/tweens.h"
 #include "framework/element_holders.h"
 #include "framework/popup_args/awakening.h"
@@ -140,7 +141,10 @@ protected:
 private:
     void SetUIBtnEvent()
     {
-        LevelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold().Subscribe(this, [this] { ClickLevelUp(); });
+        // The second tap of the two that opened the hero buys no level.
+        const auto isMeant = [] { return !Pointer::IsStray(Pointer::DoubleTapSeconds); };
+        const auto levelUpPresses = LevelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold();
+        levelUpPresses.Where(isMeant).Subscribe(this, [this] { ClickLevelUp(); });
         AimedPresses(*TireUpBtn).ThrottleFirst(TierUpPauseSeconds).Subscribe(this, [this] { ClickTierUp(); });
         gradeupBtn->OnPress().Subscribe(this, [] { OpenGradeUp(); });
         skillBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EUnitSkillDetail); });
@@ -163,13 +167,14 @@ private:
         const auto hero = BMUserInfo::GetSelectUnitInfo();
         if (growing->IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero))
             return;
-        growing->Send([&] {
+        const auto raise = [&] {
             GameServer::UnitTierUpReq(hero->UID);
             if (hero->Tier > LastTierWithEffect)
                 return;
             tierUpParticle->Play();
             BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
-        });
+        };
+        growing->Send(this, raise, [] { Pointer::EndRow(); }); // who taps on means the levels that follow
     }
 
     void ToggleTooltip()
