@@ -321,20 +321,22 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
         for (const std::int32_t hero : {1, 3, 7})
             Grant({ResourceType::Unit, hero, -1, 5});
         for (const auto& hero : BMUserInfo::GetUnitList())
-            hero->Level = 5;
+            hero->Level = 7;
         for (const auto party : {PartyType::Dungeon, PartyType::ArenaDefense})
             SetTeam(ToInt(party), BMUserInfo::GetUnitList());
     });
     OnServer([] {
         VisitArena(ArenaKind::Arena);
         EXPECT_TRUE(EnterSeason(ArenaKind::Arena));
-        const auto opponents = RenewOffer(ArenaKind::Arena, 0);
-        EXPECT_THAT(opponents, SizeIs(4));
         const std::int32_t power = OwnCard()->power;
-        EXPECT_GE(std::ranges::count_if(opponents,
-                                        [=](const auto& other) { return BMUnit::GetTotalPower(other->vecUnitInfo) <= power; }),
-                  2)
-            << power << " against " << Find<Card>(NeighbourIDs().front())->power;
+        // At equal power the defender wins more often.
+        const auto canBeBeaten = [power](const auto& other) { return 1.03 * BMUnit::GetTotalPower(other->vecUnitInfo) <= power; };
+        for (const char* offer : {"the first", "the next"}) {
+            const auto opponents = RenewOffer(ArenaKind::Arena, 0);
+            EXPECT_THAT(opponents, SizeIs(4));
+            EXPECT_GE(std::ranges::count_if(opponents, canBeBeaten), 2) << offer << ", for " << power;
+            StandingIn(ArenaKind::Arena)->MatchUpdateEnable = 1; // he has fought
+        }
     });
 }
 

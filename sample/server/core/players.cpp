@@ -28,8 +28,9 @@ constexpr std::int32_t VeteranRank = 35;
 constexpr std::int32_t VeteranDays = 40;
 constexpr std::int64_t VeteranTicketsUsed = 20;
 
-constexpr std::int32_t NeighbourHeroes = 12;      // three teams
-constexpr std::int32_t WeakestNeighbourLevel = 2; // of the first three or so, whom a beginner can beat in the arena
+constexpr std::int32_t NeighbourHeroes = 12;  // three teams
+constexpr std::int32_t WeakestNeighbours = 5; // whom a beginner can beat in the arena: enough for one offer after the other
+constexpr std::int32_t WeakestNeighbourLevel = 2;
 constexpr std::int32_t StrongestNeighbourLevel = 50;
 
 constexpr std::array TeamPlaces{EUnitPosition::EFront_1, EUnitPosition::EFront_2, EUnitPosition::EBack_1, EUnitPosition::EBack_2};
@@ -118,7 +119,9 @@ void ShowFace(Rows<UnitInfo> heroes, std::int32_t index, std::int32_t level)
 
 std::int32_t LevelOfNeighbour(std::int32_t index)
 {
-    return std::max(WeakestNeighbourLevel, StrongestNeighbourLevel * index / (NeighbourCount - 1));
+    const std::int32_t stepsUp = std::max(0, index + 1 - WeakestNeighbours);
+    return WeakestNeighbourLevel +
+           (StrongestNeighbourLevel - WeakestNeighbourLevel) * stepsUp / (NeighbourCount - WeakestNeighbours);
 }
 
 void MakeNeighbour()
