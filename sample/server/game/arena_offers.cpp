@@ -57,9 +57,8 @@ struct OfferedOpponents {
     std::int32_t attackedID = -1;
     bool hasEnded = false;
     Ref<BRArenaResult> result; // of that attack, once it has
-    bool mayReturn = false;    // in the next offer: this one was made before the defence was stored, and never fought
 
-    FIELDS(opponents, attackedID, hasEnded, result, mayReturn)
+    FIELDS(opponents, attackedID, hasEnded, result)
 };
 
 OfferedOpponents& OfferOf(ArenaKind kind)
@@ -88,7 +87,7 @@ void AddOpponents(ArenaKind kind, std::vector<Ref<BRArenaInfo>> rivals, std::siz
 Opponents MakeOffer(ArenaKind kind)
 {
     const std::int32_t points = StandingIn(kind)->iMatchPoint;
-    const Opponents last = std::exchange(OfferOf(kind).mayReturn, false) ? Opponents() : OfferOf(kind).opponents;
+    const Opponents last = OfferOf(kind).opponents;
     auto rivals = Filtered(Standings(kind), [&last](const BRArenaInfo& other) {
         return other.iAccountID != AccountID() && !ArenaOffer::Selected(last, other.iAccountID);
     });
@@ -189,7 +188,6 @@ bool EnterSeason(ArenaKind kind)
         return false;
     standing->iSeasonID = RunningSeason(kind);
     standing->MatchUpdateEnable = 1;
-    OfferOf(kind).mayReturn = true;
     return true;
 }
 
