@@ -48,9 +48,9 @@ bool IsExcused(std::string_view request, std::int32_t cost)
     });
 }
 
-// By these a player chooses heroes for good.
+// By these a player chooses heroes for good. A premium hero is asked for only after a show, when the player may look at others.
 constexpr std::string_view Choices[] = {"SelectGachaRewardReq", "TutorialRoguelikeSettingReq", "GachaRelayPointTypeChoiceUnitReq",
-                                        "CreatePremiumUnitReq", "ConvertPieceToUnitReq"};
+                                        "ConvertPieceToUnitReq"};
 
 std::string TextOn(const Link<PopupBoxBase>& popup)
 {
