@@ -3,11 +3,13 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/battle/skill_rows.h"
 #include "content/rows/possessions/awakening_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/costs.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/skills.h"
+#include "engine/core/text_id.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
@@ -36,19 +38,19 @@ constexpr double EffectFadeSeconds = 0.2;
 
 } // namespace
 
-// Raises a chain skill by a level, which is to learn the awakening node of that level. While that node is closed, the popup tells
-// what opens it, and leads to the tree.
+// Raises a chain skill by a level, which is to learn the awakening node of that level. While that node is closed, the popup also
+// tells what opens it, and leads to the tree.
 class PopupBoxSkillEnhance : public PopupBoxBase {
 public:
     Link<UnitDetailSkeletonHelper> spineHelper;
     Link<SkillTreeScrollView> scrollView;
     Link<Button> enhanceBtn, closeBtn, buyBtn, treeBtn;
     Link<CostRow> costParent;
-    Link<Label> obstacleText;
+    Link<Label> treeText;
     Link<SceneObject> maxObject;
     Link<CanvasGroup> levelUpEffectObject;
     Link<SceneObject> levelUpEffect;
-    FIELDS_OF(PopupBoxBase, spineHelper, scrollView, enhanceBtn, closeBtn, buyBtn, treeBtn, costParent, obstacleText, maxObject,
+    FIELDS_OF(PopupBoxBase, spineHelper, scrollView, enhanceBtn, closeBtn, buyBtn, treeBtn, costParent, treeText, maxObject,
               levelUpEffectObject, levelUpEffect)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSkillEnhance>(boxArg); }
@@ -119,19 +121,19 @@ void PopupBoxSkillEnhance::ShowNextStep()
     const bool isClosed =
         !isComplete && BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID) == BMError::Error_CheckAwakenNotConditionClear;
     treeBtn->Object()->Show(isClosed);
-    obstacleText->Object()->Show(isClosed);
-    if (isClosed)
-        obstacleText->SetText(BMUnit::GetAwakenObstacle(*arg->unitInfo, awakenPartsID));
+    treeText->SetText(isClosed ? BMUnit::GetAwakenObstacle(*arg->unitInfo, awakenPartsID)
+                               : BMString::GetString("skills.inTree"_text));
 
     std::vector<Ref<BRResourceInfo>> costs;
-    if (!isComplete && !isClosed)
+    if (!isComplete)
         costs = BMUnit::GetUnitAwakenPartsOpenCost(arg->unitInfo->ID, awakenPartsID);
     costParent->Show(costs);
 
-    pieceMaterial = LackingPieces(costs);
+    // Nobody buys pieces for a step that he can't take yet.
+    pieceMaterial = isClosed ? nullptr : LackingPieces(costs);
 
     maxObject->Show(isComplete);
-    enhanceBtn->Object()->Show(!isComplete && !isClosed && !pieceMaterial);
+    enhanceBtn->Object()->Show(!isComplete && !pieceMaterial);
     buyBtn->Object()->Show(bool(pieceMaterial));
 }
 

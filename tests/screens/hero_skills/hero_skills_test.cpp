@@ -13,6 +13,7 @@
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "support/running_events.h"
+#include "widgets/cells/resource_reward.h"
 
 #include <gmock/gmock.h>
 
@@ -91,8 +92,12 @@ TEST_F(HeroSkills, PiecesAreSoldOnlyForAStepThatIsOpen)
     PressBack();
 
     Press("skill3/LevelUp");
-    EXPECT_FALSE(IsShown("enhanceBtn") || IsShown("buyBtn"));
-    EXPECT_TRUE(IsShown("obstacleText"));
+    EXPECT_TRUE(Named("costParent")->GetBelow<ResourceReward>(SceneObject::Search::ShownOnly));
+    EXPECT_FALSE(IsShown("buyBtn"));
+    Press("enhanceBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_CheckAwakenNotConditionClear))));
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+    PressBack();
     Press("treeBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::UnitDetailSkillTree);
 }
