@@ -89,10 +89,11 @@ private:
             OfferRecall(true);
         };
         query.Send(
-            this, [&] { GameServer::UnitRecallRecvRewardListReq(hero->ID); }, GameServer::OnUnitRecallRecvRewardListAck(), show);
+            this, [&] { GameServer::UnitRecallRecvRewardListReq(hero->ID); }, GameServer::OnUnitRecallRecvRewardListAck(), show,
+            [this] { OfferRecall(true); });
     }
 
-    // Only once the player sees what the selected hero would give back.
+    // Only once the player sees what the selected hero would give back, or can't learn it.
     void OfferRecall(bool isOffered)
     {
         selectBtn->SetUsable(isOffered);

@@ -218,7 +218,7 @@ TEST_F(RecallChooser, OffersOnlyHeroesOfTheTicketThatHaveSomethingToGiveBack)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("No hero")));
 }
 
-TEST_F(RecallChooser, AHeroIsOfferedOnceHisOwnReturnsAreShown)
+TEST_F(RecallChooser, AHeroIsOfferedOnceHisOwnReturnsAreShownOrRefused)
 {
     OpenFor(-1);
     const auto recall = popup->FindBelow("Recall")->Get<Button>();
@@ -237,6 +237,10 @@ TEST_F(RecallChooser, AHeroIsOfferedOnceHisOwnReturnsAreShown)
     EXPECT_EQ(Returns(), "0 0");
     EXPECT_FALSE(recall->IsUsable());
     EXPECT_EQ(sent->messages.size(), 2u);
+
+    Touch(1);
+    ReplyPublisher::Answer(server, GameServer::OnUnitRecallAck); // like a refusal, it publishes no returns
+    EXPECT_TRUE(recall->IsUsable());
 }
 
 TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
