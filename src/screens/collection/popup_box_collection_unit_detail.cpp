@@ -6,7 +6,6 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/looks/display_names.h"
-#include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
@@ -90,7 +89,7 @@ private:
         notOwnedMark->Show(!wasOwned && BMUnit::CheckUnitHero(hero.ID));
         imgUnitDetailBack->Object()->Show(false);
         imgUnitDetailBack->SetMaterial(wasOwned ? nullptr : BRLocalData::grayScale());
-        BMUnit::SetGroupCrest(BMUnit::GetUnitGroup(hero.ID), imgUnitDetailBack).Subscribe(this, [this] {
+        BMUnit::SetUnitProfileDetailBack(hero.ID, -1, imgUnitDetailBack).Subscribe(this, [this] {
             imgUnitDetailBack->Object()->Show(true);
         });
     }

@@ -1,7 +1,7 @@
 #include "screens/heroes/hero_figure_scene.h"
 
 #include "data/player/possessions/units.h"
-#include "data/rules/heroes/looks/hero_groups.h"
+#include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/tweens.h"
 #include "net/game_server/heroes.h"
@@ -68,5 +68,5 @@ void HeroFigureScene::ShowIllustration(const BRUnitInfo& hero)
         return;
     imgUnitDetail->SetUnitAnimation(hero, /*shadow=*/false);
     imgUnitDetailShadow->SetUnitAnimation(hero, /*shadow=*/true);
-    BMUnit::SetGroupCrest(BMUnit::GetUnitGroup(hero.ID), imgUnitDetailBack);
+    BMUnit::SetUnitProfileDetailBack(hero, imgUnitDetailBack);
 }

@@ -10,8 +10,8 @@ class HeroFigureScene : public UnitInfoDependecy {
 public:
     Link<GroupBackgound> imgBackground;
     Link<UnitDetailSkeletonHelper> imgUnitDetailShadow;
-    Link<Image> imgUnitDetailBack; // the crest of his faction
-    Link<SceneObject> figure;      // the illustration with its shadow
+    Link<Image> imgUnitDetailBack;
+    Link<SceneObject> figure; // the illustration with its shadow
     FIELDS_OF(UnitInfoDependecy, imgBackground, imgUnitDetailShadow, imgUnitDetailBack, figure)
 
 protected:

@@ -45,7 +45,7 @@ public:
     FIELDS_OF(ShopFormScrollViewItemEventPackage)
 
 protected:
-    void ShowBanner() override { BMUnit::SetUnitProfileDetailBack(shopInfo->info->image, -1, banner); }
+    void ShowBanner() override { BMUnit::SetUnitProfileLong(shopInfo->info->image, -1, banner); }
 };
 COMPONENT(ShopFormScrollViewItemLimitedSale)
 

@@ -6,7 +6,9 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -146,6 +148,8 @@ TEST_F(HeroSkills, ASkinIsWornAndTakenOff)
     EXPECT_EQ(BMUserInfo::GetSelectUnitInfo()->GetSkinItemID(), OwnedSkin);
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("skins.worn"_text)));
     ExpectStoreMatchesAccount();
+    PressBack();
+    EXPECT_EQ(Named("ImgUnitDetailBack")->Get<Image>()->GetSprite()->name, "profile_02_101");
 
     Open(SceneType::EUnitDetailSkin);
     EXPECT_THAT(ShownTexts(), Contains("Marshal Aldric"));

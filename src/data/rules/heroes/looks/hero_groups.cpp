@@ -34,11 +34,6 @@ void SetGroupIcon(std::int32_t groupID, Link<Image> image)
     LoadCommonSprite(groupID == AllGroups ? "icon_ip_all" : fmt::format("icon_ip_{}", groupID), image);
 }
 
-Load<Ref<Sprite>> SetGroupCrest(std::int32_t groupID, Link<Image> image)
-{
-    return LoadCommonSprite(fmt::format("crest_{}", groupID), image);
-}
-
 void SetGroupProfileBackground(std::int32_t groupID, Link<Image> image)
 {
     if (groupID >= 0 && groupID < std::ssize(ProfileBackgrounds))

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "engine/core/color.h"
-#include "engine/flow/load.h"
 #include "engine/scene/link.h"
 
 class Image;
-struct Sprite;
 
 // How the groups of heroes are shown.
 namespace BMUnit {
@@ -17,8 +15,6 @@ std::string GetGroupTitle(std::int32_t groupID);
 // Nothing for an unknown group.
 std::optional<Color> GetGroupColor(std::int32_t groupID);
 void SetGroupIcon(std::int32_t groupID, Link<Image> image);
-// The same without its ground, and large.
-Load<Ref<Sprite>> SetGroupCrest(std::int32_t groupID, Link<Image> image);
 // What stands behind a unit in its profile. Not every group has one, and then the image stays.
 void SetGroupProfileBackground(std::int32_t groupID, Link<Image> image);
 
