@@ -68,6 +68,11 @@ bool HasFinishedSceneCardSlot()
                                [](const auto& slot) { return !IsEmpty(slot) && IsTimeReached(slot->tmEndTime); });
 }
 
+bool HasFreeSceneCardSlot()
+{
+    return std::ranges::any_of(GetSceneCardSlotList(), IsEmpty);
+}
+
 std::optional<float> GetIdleRewardPercent()
 {
     const auto& idle = State().UserDungoenAutoPlayInfo;

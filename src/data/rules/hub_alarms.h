@@ -10,8 +10,9 @@ bool IsAlarmGachaEvent();
 // A reached day is unclaimed, of the daily attendance or of any attendance event.
 bool IsAlarmAnyAttendance();
 
-// The blacksmith has finished something.
+// The blacksmith has finished something; he has a slot with nothing in it.
 bool HasFinishedSceneCardSlot();
+bool HasFreeSceneCardSlot();
 
 // How full the store of idle rewards is, from 0 to 100. None when it has no size.
 std::optional<float> GetIdleRewardPercent();

@@ -82,6 +82,6 @@ void FloatingMenuUI::UpdateMenuShopAlarm()
 
 void FloatingMenuUI::UpdateNaviAlarm()
 {
+    floatingAlartAlarm->Show(gachaAlarm->IsOn() || shopAlarm->IsOn() || dungeonAlarm->IsOn());
     floatingNewAlarm->Show(gachaNewAlarm && gachaNewAlarm->IsOn());
-    floatingAlartAlarm->Show(!floatingNewAlarm->IsOn() && (gachaAlarm->IsOn() || shopAlarm->IsOn() || dungeonAlarm->IsOn()));
 }

@@ -76,6 +76,7 @@ void HubBadges::UpdateAlarm()
     friendAlarm->Show(CheckApplicationFriend());
     storeRequestAlarm->Show(BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP));
     worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
+    dimensionBlackSmithNewAlarm->Show(HasFreeSceneCardSlot());
     UpdateFinishedWork();
     DebugX::Log("UpdateAlarm");
 }

@@ -12,13 +12,13 @@ public:
     Link<SceneObject> postAlarm, friendAlarm, storeRequestAlarm, inventoryAlram, guildButtonAlarm;
     Link<SceneObject> dimensionGachaRequestAlarm, dimensionGacha;
     Link<SceneObject> worldRequestAlarm, worldHeroAlarm;
-    Link<SceneObject> dimensionBlackSmithAlarm;
+    Link<SceneObject> dimensionBlackSmithAlarm, dimensionBlackSmithNewAlarm;
     Link<SceneObject> dungeonAlarm; // holds the gauge, and hops when that is more than half full
     Link<BCTMPro> dungeonString;
     std::int32_t heroDungeonOpenSpec = 1;
     FIELDS_OF(Component, postAlarm, friendAlarm, storeRequestAlarm, inventoryAlram, guildButtonAlarm, dimensionGachaRequestAlarm,
-              dimensionGacha, worldRequestAlarm, worldHeroAlarm, dimensionBlackSmithAlarm, dungeonAlarm, dungeonString,
-              heroDungeonOpenSpec)
+              dimensionGacha, worldRequestAlarm, worldHeroAlarm, dimensionBlackSmithAlarm, dimensionBlackSmithNewAlarm,
+              dungeonAlarm, dungeonString, heroDungeonOpenSpec)
 
     // Shows them, and from then on follows the replies that change them.
     void Begin();

@@ -39,8 +39,9 @@ bool HasOffer(const ShopFormDef& tab)
 class MenuFirstPurchaseEventUI : public Component {
 public:
     Link<Button> iconBtn;
+    Link<SceneObject> alarm;
     float btnActionDelay = 0.2f;
-    FIELDS_OF(Component, iconBtn, btnActionDelay)
+    FIELDS_OF(Component, iconBtn, alarm, btnActionDelay)
 
 protected:
     void Start() override
@@ -48,6 +49,7 @@ protected:
         const auto tab = StarterTab();
         if (!tab)
             return Object()->Show(false);
+        alarm->Show(true);
         iconBtn->OnPress().Subscribe(this, [this, tab] { doors.ToStore(tab->shopUID); });
         // The servers' time is known from the first CheckServerinfo on.
         KeepDrawn(

@@ -137,9 +137,8 @@ TEST_F(QuickMenu, ItsButtonRepeatsTheBadgesOfThePanel)
         Frame::Step(301);
         const auto menu = Menu();
         EXPECT_EQ(menu->dungeonAlarm->IsOn(), isFull);
-        const bool hasNews = isFull || menu->shopAlarm->IsOn() || menu->gachaAlarm->IsOn();
         EXPECT_EQ(menu->floatingNewAlarm->IsOn(), menu->gachaNewAlarm->IsOn());
-        EXPECT_EQ(menu->floatingAlartAlarm->IsOn(), hasNews && !menu->floatingNewAlarm->IsOn()) << "one badge at a time";
+        EXPECT_EQ(menu->floatingAlartAlarm->IsOn(), isFull || menu->shopAlarm->IsOn() || menu->gachaAlarm->IsOn());
     }
 }
 

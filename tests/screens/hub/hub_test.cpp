@@ -124,6 +124,17 @@ TEST_F(Hub, ABadgeGoesOutAlsoWhenItsWorkWasDoneElsewhereOrTheReplyWasLost)
     EXPECT_TRUE(IsShown("PostAlarm"));
 }
 
+TEST_F(Hub, TheBlacksmithsButtonTellsOfFinishedWorkAndOfAFreeSlot)
+{
+    const auto told = [] { return std::pair(IsShown("DimensionBlackSmithAlarm"), IsShown("DimensionBlackSmithNewAlarm")); };
+    EXPECT_EQ(told(), std::pair(true, true));
+    for (const auto& [slot, staysFree] : {std::pair{1, true}, {3, false}}) {
+        BMUserInfo::State().dicSceneCardSlot.Remove(slot);
+        ReplyPublisher::Publish(GameServer::OnCheckServerinfo);
+        EXPECT_EQ(told(), std::pair(false, staysFree));
+    }
+}
+
 TEST_F(Hub, ANewLoginMakesUpForLostReplies)
 {
     OnServer([] {
