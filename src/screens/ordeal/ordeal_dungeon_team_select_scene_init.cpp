@@ -29,6 +29,8 @@ protected:
         teamViewBtn->OnPress().Subscribe(this, [this] { ShowHeroesOfGroup(); });
         teamViewBtn->Object()->Show(Group() != BMUnit::AllGroups);
         groupName->SetText(BMUnit::GetGroupTitle(Group()));
+        if (const auto color = BMUnit::GetGroupColor(Group()))
+            groupName->SetColor(*color);
         ticketCount->Init(OrdealTicket());
     }
 
