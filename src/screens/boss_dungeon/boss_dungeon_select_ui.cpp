@@ -6,6 +6,7 @@
 #include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
+#include "data/player/br_local_data.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -69,7 +70,10 @@ public:
         const auto run = BackgroundRun();
         const auto floor = run ? BMContents::GetDungeonData(run->DungeonID) : nullptr;
         const bool isOwn = floor && floor->personalBossInfo->groupID == group;
-        lockedMark->Show(run && !isOwn);
+        const bool isLocked = run && !isOwn;
+        Object()->Get<Button>()->SetUsable(!isLocked);
+        picture->SetMaterial(isLocked ? BRLocalData::grayScale() : nullptr);
+        lockedMark->Show(isLocked);
         endedMark->Show(isOwn && HasRunEnded());
         runningMark->Show(isOwn && !HasRunEnded());
         if (!runningMark->IsOn())

@@ -6,7 +6,7 @@
 
 class BossGroupButton;
 
-// The choice among the bosses. While one is repeated in the background, each button leads to that run.
+// The choice among the bosses. While one is repeated in the background the others are locked.
 class BossDungeonSelectUI : public Component {
 public:
     std::vector<std::int32_t> groupID; // in the buttons' order

@@ -48,7 +48,7 @@ bool IsReached(const DungeonData& floor)
     return highest && highest->Stage_index >= floor.Stage_index;
 }
 
-// So many floors above this one; none beyond the ladder's ends.
+// So many floors above this one; none beyond the lowest and the highest.
 Ref<const DungeonData> FloorFrom(const DungeonData& floor, std::int32_t steps)
 {
     return FindBy(BMContents::GetBossDungeonFloorList(floor.personalBossInfo->groupID), &DungeonData::Stage_index,
@@ -66,27 +66,6 @@ std::vector<Ref<BRResourceInfo>> ShownRewards(const DungeonData& floor)
 
 } // namespace
 
-// A floor of the ladder, so many steps above the one that is shown.
-class BossFloorRung : public Component {
-public:
-    std::int32_t steps = 0;
-    Link<BCTMPro> floorText;
-    Link<SceneObject> cleared, locked; // with neither, it is the next to be won
-    FIELDS_OF(Component, steps, floorText, cleared, locked)
-
-    void ShowBeside(const DungeonData& shown)
-    {
-        const auto floor = FloorFrom(shown, steps);
-        Object()->Show(floor != nullptr);
-        if (!floor)
-            return;
-        floorText->SetText(floor->Stage_index);
-        cleared->Show(BMContents::CheckDungeonClear(floor->DungeonID()));
-        locked->Show(!IsReached(*floor));
-    }
-};
-COMPONENT(BossFloorRung)
-
 // The choice of a boss, and then of one of its floors.
 class BossDungeonStageSelectSceneInit : public BaseScene {
 public:
@@ -94,7 +73,6 @@ public:
     Link<SceneObject> bossStageInfo;
     Link<Button> upStageBtn, downStageBtn, startBtn, backBtn;
     Link<BCTMPro> currentStageText, levelText, nameTExt;
-    std::vector<Link<BossFloorRung>> rungs;
     Link<BossSkillInfoUI> bossSkillInfoUI;
     Link<Image> elementIcon, roleTypeIcon, landscape, bossPainting;
     Link<DungeonSearchUnitCanvas> searchUnitCanvas;
@@ -105,8 +83,8 @@ public:
     Link<BossDungeonDailyRewardStateBar> bossDungeonDailyRewardStateBar; // optional
     Link<ContentsRankLimitUI> rankLimitUI;
     FIELDS_OF(BaseScene, bossStageSelect, bossStageInfo, upStageBtn, downStageBtn, startBtn, backBtn, currentStageText, levelText,
-              nameTExt, rungs, bossSkillInfoUI, elementIcon, roleTypeIcon, landscape, bossPainting, searchUnitCanvas,
-              bossPosition, rewards, ticketCount, bossDungeonDailyRewardUI, bossDungeonDailyRewardStateBar, rankLimitUI)
+              nameTExt, bossSkillInfoUI, elementIcon, roleTypeIcon, landscape, bossPainting, searchUnitCanvas, bossPosition,
+              rewards, ticketCount, bossDungeonDailyRewardUI, bossDungeonDailyRewardStateBar, rankLimitUI)
 
 protected:
     void Start() override
@@ -118,10 +96,6 @@ protected:
         bossStageSelect->OnSelectGroupAdventure.Subscribe(this, [this] { AttendToRun(); });
         QuickPresses(*upStageBtn).Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, 1)); });
         QuickPresses(*downStageBtn).Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, -1)); });
-        for (const auto& rung : rungs)
-            QuickPresses(*rung->Object()->Get<Button>()).Subscribe(this, [this, steps = rung->steps] {
-                Select(FloorFrom(*selectDungeonData, steps));
-            });
         startBtn->OnPress().Subscribe(this, [this] { Challenge(); });
         // The ticket bar asks for this, and the answer may bring a new day.
         KeepDrawn(this, [this] { ShowDailyRewards(); }, GameServer::OnCheckRefreshResourceAck());
@@ -146,20 +120,18 @@ private:
             return;
         selectDungeonData = floor;
         ShowFloorPanel(true);
-        ShowLadder(*floor);
+        ShowFloor(*floor);
         ShowModel(*floor->personalBossInfo);
         ShowBoss(*floor);
         ShowTerms(*floor);
         ShowDailyRewards();
     }
 
-    void ShowLadder(const DungeonData& floor)
+    void ShowFloor(const DungeonData& floor)
     {
         currentStageText->SetText(floor.Stage_index);
         ShowPart(downStageBtn, FloorFrom(floor, -1) != nullptr);
         ShowPart(upStageBtn, FloorFrom(floor, 1) != nullptr);
-        for (const auto& rung : rungs)
-            rung->ShowBeside(floor);
     }
 
     void ShowModel(const PersonalBossInfo& row)

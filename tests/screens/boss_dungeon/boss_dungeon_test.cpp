@@ -87,7 +87,7 @@ TEST_F(BossDungeon, TheVeteranCollectsARunAndWinsTheNextFloor)
     Press("Group0");
     EXPECT_THAT(ShownTexts(), Contains("2/3 taken"));
 
-    Press("Above1");
+    Press("UpStageBtn");
     Press("StartBtn");
     EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "the fifth floor is out of reach";
     PressBack();
@@ -208,8 +208,9 @@ TEST_F(BossDungeon, AFastRepeatLeadsToABackgroundRunWhichCanBeStopped)
     ExpectToBeBackAtTheSelection();
     EXPECT_EQ(Tickets(), ticketsBefore - 3 * Fare);
     EXPECT_THAT(ShownTexts(), Contains("Fighting on floor 1"));
-    Press("Group1");
-    EXPECT_THAT(ShownTexts(), Contains("Battles: 0/3")) << "the team is away";
+    EXPECT_FALSE(Named("Group1")->Get<Button>()->IsUsable()) << "the team is away";
+    Press("Group0");
+    EXPECT_THAT(ShownTexts(), Contains("Battles: 0/3"));
     PressBack();
 
     Advance(TimeSpan::FromSeconds(BackgroundRun()->OnePlayTimeSec));
@@ -219,6 +220,9 @@ TEST_F(BossDungeon, AFastRepeatLeadsToABackgroundRunWhichCanBeStopped)
     EXPECT_THAT(ShownTexts(), Contains("Keys returned: 6"));
     EXPECT_FALSE(BackgroundRun());
     ExpectStoreMatchesAccount();
+    PressBack();
+    Press("Group1");
+    EXPECT_TRUE(IsShown("StartBtn"));
     PressBack();
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldScene);
