@@ -105,7 +105,7 @@ TEST_F(StoryMap, LeadsFromTheHubPastAChestToTheTeamAndBack)
     Press("DungeonDifficultNormal");
     PressBack();
     EXPECT_FALSE(IsShown("DifficultList"));
-    PressBack();
+    Press("WorldMapBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 
     RestartBoth();
