@@ -34,7 +34,7 @@ protected:
     void PlayToResult()
     {
         PlayToPopup("PopupboxDungeonResult"_popup);
-        Pass(4.5); // a new rank has been announced
+        Pass(3); // a new rank has been announced
         Settle();
     }
 

@@ -7,6 +7,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/flow/clock.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
@@ -123,6 +124,7 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     result->listResource = rewards;
     SetUpResult(*result);
     BMPopupBox::ShowPopupBox(result);
+    BMUserInfo::ShowWaitingRankUp();
     if (IsInSeries())
         EndSeries();
 }

@@ -8,6 +8,7 @@
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/numbers.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -82,6 +83,7 @@ private:
         BMPopupBox::ShowPopupBox(result);
 
         LiftSkipCover();
+        BMUserInfo::ShowWaitingRankUp();
     }
 
     // Also without a new standing: nothing else leads out of a finished battle.

@@ -7,6 +7,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
@@ -61,6 +62,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
     shown->notifyArenaDailyRewardReception = result.isReceiveFirstPlayReward;
     shown->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
     BMPopupBox::ShowPopupBox(shown);
+    BMUserInfo::ShowWaitingRankUp();
 }
 
 void WorldArenaScene::ReturnToLobby()

@@ -15,11 +15,9 @@
 #include "data/rules/events/seen_events.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/summons/summon_lists.h"
-#include "engine/flow/sequence.h"
 #include "engine/ui/input/input.h"
 #include "framework/actions/doors.h"
 #include "framework/actions/limited_sale.h"
-#include "framework/actions/notices.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/events.h"
@@ -38,7 +36,6 @@ namespace {
 
 constexpr std::int32_t ArenaWinText = 997;
 constexpr std::int32_t ArenaLossText = 930;
-constexpr double SecondsOfTheVerdict = 1.2;
 // A finger that still taps where the battle had its start button, or the back key, must not leave the result unread.
 constexpr double DeafSeconds = 0.5;
 
@@ -66,13 +63,6 @@ void ShowNoticesOf(std::int32_t dungeonID)
         notice->eventInfo = event;
         BMPopupBox::ShowPopupBox(notice);
     }
-}
-
-void OpenSaleAndNotices(const DungeonData& won)
-{
-    if (const auto occasion = SaleAfter(won.ModeType()))
-        CheckLimitShopOpen(*occasion);
-    ShowNoticesOf(won.DungeonID());
 }
 
 } // namespace
@@ -119,15 +109,13 @@ protected:
         // A story that follows the victory has a speed of its own.
         const auto isInFront = [this] { return BMPopupBox::FrontPopup().Get() == this; };
         Interval(1).Where(isInFront).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
-        if (dungeon) {
-            modePanels->Show(*dungeon, *arg);
-            if (arg->clear && HasStars(*dungeon))
-                ShowStars();
-        }
-        if (dungeon && arg->clear)
-            TellStory();
-        else
-            Run(TellNews());
+        if (!dungeon)
+            return;
+        modePanels->Show(*dungeon, *arg);
+        if (arg->clear && HasStars(*dungeon))
+            ShowStars();
+        if (arg->clear)
+            TellStoryThenOffer();
     }
 
 private:
@@ -163,8 +151,6 @@ private:
         nextDungeonBtn->Object()->Show(arg->nextStageVisible);
         for (const auto& [button, answer] : {std::pair(retryBtn, &arg->callbackRetry), {nextDungeonBtn, &arg->callbackNextStage}})
             button->OnPress().IgnoreFirst(DeafSeconds).Subscribe(this, [this, answer] {
-                if (TellNewsAtTheDoor())
-                    return;
                 CloseSelf();
                 answer->Publish(0);
             });
@@ -179,8 +165,6 @@ private:
 
     void Leave(std::int32_t endCode)
     {
-        if (TellNewsAtTheDoor())
-            return;
         if (dungeon && arg->clear && HasStars(*dungeon))
             MoveSelectionOn();
         else if (dungeon && dungeon->ModeType() == ContentsType::AlienNomalDungeon)
@@ -212,59 +196,26 @@ private:
     }
 
     // The story's own stages tell theirs only at the first clear.
-    void TellStory()
+    void TellStoryThenOffer()
     {
         const auto story = BMContents::CheckStoryEndDungeon(arg->dungeonID, /*allowSkip=*/true);
         const bool isKnown = dungeon->ModeType() == ContentsType::Dungeon &&
                              BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, arg->dungeonID) > 1;
-        if (!story || isKnown) {
-            Run(TellNews());
-            return;
-        }
+        if (!story || isKnown)
+            return MakeOffers();
         BMContents::StartStory(story, [self = Link<PopupboxDungeonResult>(this)] {
             if (self)
-                self->Run(self->TellNews());
+                self->MakeOffers();
         });
-    }
-
-    // The verdict and the rewards have a moment to themselves, before a new rank and then the offers cover them.
-    Sequence TellNews()
-    {
-        owesNews = true;
-        co_await Seconds(SecondsOfTheVerdict);
-        if (!owesNews)
-            co_return;
-        BMUserInfo::ShowWaitingRankUp();
-        co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupBoxUserRankUp"_popup); });
-        if (std::exchange(owesNews, false) && arg->clear && dungeon)
-            MakeOffers();
     }
 
     void MakeOffers()
     {
-        if (!HasStars(*dungeon) || !OfferSummon())
-            OpenSaleAndNotices(*dungeon);
-    }
-
-    // Whoever leaves before is told on the next screen, or by the result of his next battle. True if he is offered a summon,
-    // which keeps him here: its answer needs this popup.
-    bool TellNewsAtTheDoor()
-    {
-        if (!std::exchange(owesNews, false))
-            return false;
-        const Ref<const DungeonData> won = arg->clear ? dungeon : nullptr;
-        if (won && HasStars(*won) && OfferSummon()) {
-            BMUserInfo::ShowWaitingRankUp();
-            return true;
-        }
-        BMScene::OnLoadScene().First([] { return !BMScene::inTutorialScene(); }).Subscribe(&Owner::Program(), [won] {
-            if (BMScene::ingameScene())
-                return;
-            BMUserInfo::ShowWaitingRankUp();
-            if (won)
-                OpenSaleAndNotices(*won);
-        });
-        return false;
+        if (HasStars(*dungeon) && OfferSummon())
+            return;
+        if (const auto occasion = SaleAfter(dungeon->ModeType()))
+            CheckLimitShopOpen(*occasion);
+        ShowNoticesOf(arg->dungeonID);
     }
 
     bool OfferSummon()
@@ -283,7 +234,6 @@ private:
 
     Ref<PBDungeonResult> arg;
     Ref<const DungeonData> dungeon; // may be none
-    bool owesNews = false;
     Doors doors;
 };
 COMPONENT(PopupboxDungeonResult)

@@ -11,6 +11,7 @@
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/scene/play_base_scene.h"
 #include "battle/steps/step_route.h"
+#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/commanders.h"
@@ -23,7 +24,9 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "sample/server/core/handler.h"
@@ -213,6 +216,19 @@ TEST_F(RepeatPlay, TheBackKeyClosesTheSummaryBeforeItLeavesTheResult)
     EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
     PressBack();
     EXPECT_FALSE(BattleScene());
+}
+
+TEST_F(RepeatPlay, ANewRankComesWithTheResultAndBeforeTheSummary)
+{
+    const auto front = [] { return BMPopupBox::FrontPopup()->popupboxType; };
+    StartSeries(1);
+    PlayToControl();
+    BRLocalData::Instance().rankupData = Ref<PBUserRankUp>::Make();
+    PlayUntil([] { return IsOpen("PopupboxDungeonRepeatResult"_popup); });
+    EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
+    EXPECT_EQ(front(), "PopupBoxUserRankUp"_popup);
+    Pass(2.5);
+    EXPECT_EQ(front(), "PopupboxDungeonRepeatResult"_popup);
 }
 
 TEST_F(RepeatPlay, ARefusedEndLeadsToTheHub)
