@@ -37,14 +37,6 @@ protected:
         return canvas->GetBelow<T>();
     }
 
-    // A bar that also describes the buffs, as a boss's does.
-    static Link<UnitInfoUI> PlacePanelBar()
-    {
-        return Place<UnitInfoUI>(R"({"template": "common:UnitInfoUI_enermy",
-            "+buffInfoCanvasGroup": {"CanvasGroup": {}, "+buffInfoParent": {}},
-            "+BuffInfo": {"template": "common:BuffRow", "active": false}, "UnitInfoUI": {}})");
-    }
-
     Link<BasePlayUnit> Foe() const { return scene->battle->GetLiveUnit(TeamType::Enermy).front(); }
 
     Ref<UnitBuff> Give(UnitBuffType type, std::int32_t turns)
@@ -57,13 +49,15 @@ protected:
     }
 };
 
-TEST_F(BattleHud, ABarHasAnIconForEachBuffAndARowForEachType)
+TEST_F(BattleHud, AStorysBossHasAnIconForEachBuffAndARowForEachType)
 {
-    const auto bar = PlacePanelBar();
+    const auto bar = Place<BossHPHelper>(R"("common:boss_hp")");
     const auto first = Give(UnitBuffType::Burn, 2);
     for (const auto& buff : {first, Give(UnitBuffType::Burn, 1), first})
         bar->BuffAdd(buff);
     const auto row = bar->buffInfoParent->GetBelow<IngameBuffScrollViewItem>();
+    EXPECT_FALSE(bar->Object()->Get<AlienBossHpHelper>()) << "the panel is for the special modes";
+    EXPECT_TRUE(bar->buffInfoBtn->IsShown());
     EXPECT_EQ(bar->buffIconList.size(), 2);
     EXPECT_EQ(row->GetCount(), 2);
 
@@ -80,7 +74,7 @@ TEST_F(BattleHud, ABarHasAnIconForEachBuffAndARowForEachType)
 
 TEST_F(BattleHud, ARowTellsAllStacksOfItsTypeAlsoAfterTheyHaveGrown)
 {
-    const auto bar = PlacePanelBar();
+    const auto bar = Place<BossHPHelper>(R"("common:boss_hp")");
     const auto former = Give(UnitBuffType::StigmaFreezing, 2), grown = Give(UnitBuffType::StigmaFreezing, 2);
     grown->Count = 2;
     bar->BuffAdd(former);
