@@ -1,6 +1,8 @@
 #include "base/play_unit_info.h"
+#include "base/record_lists.h"
 #include "base/records/dungeons/br_dimension_gap_info.h"
 #include "base/records/dungeons/br_dimension_gap_stage_info.h"
+#include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/start_hp.h"
 #include "battle/modes/dungeon_battle_scene.h"
@@ -10,6 +12,7 @@
 #include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -125,16 +128,17 @@ protected:
                                        fmt::format("turn {}", battle->currentTurn), FoughtEnd);
     }
 
-    // A won stage leads on, with the same party.
+    // Only a party that has changed goes straight on. Any other begins the next stage from the list.
     void SetUpResult(PBDungeonResult& result) override
     {
         isCounted = true;
+        const auto changed = Filtered(BMUserInfo::GetPartyInfo(ContentsType::DimensionGap), BMUserInfo::CheckPartyChange);
         result.retryVisible = false;
-        result.nextStageVisible = result.clear && !BMUserInfo::CheckDimensionGapAllClear();
-        result.callbackNextStage.Subscribe(this, [this] {
+        result.nextStageVisible = !changed.empty() && !BMUserInfo::CheckDimensionGapAllClear();
+        result.callbackNextStage.Subscribe(this, [this, changed] {
             nextStart.Send(
-                this, [&] { GameServer::DimensionGapStartReq({}, GapRun().IsChangeParty); }, GameServer::OnDimensionGapStart(),
-                OpenNextStage, [] { BMScene::PreScene(); });
+                this, [&] { GameServer::DimensionGapStartReq(changed, GapRun().IsChangeParty); },
+                GameServer::OnDimensionGapStart(), OpenNextStage, [] { BMScene::PreScene(); });
         });
     }
 

@@ -115,7 +115,10 @@ TEST_F(DimensionGapTest, AWinMovesTheRunOnWithItsWoundsAndARestartKeepsThem)
     const auto survivor = BattleScene()->battle->GetLiveUnit(TeamType::Ally).front();
     const auto [uid, hp] = std::pair(survivor->unitInfo->UID, static_cast<std::int32_t>(survivor->currentHP));
 
-    Press("NextDungeonBtn");
+    EXPECT_FALSE(IsShown("NextDungeonBtn")) << "the party is the same";
+    PressBack();
+    Press("DimentionStartBtn");
+    Press("GameStartBtn");
     PlayToControl();
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, First + 1);
     GiveUp();
