@@ -56,9 +56,7 @@ double HPLeft(const BasePlayUnit& unit)
 
 bool IsPastTurnLimit(const Battle& battle)
 {
-    // A battle that goes on from an earlier one may begin behind it.
-    const std::int32_t limit = LimitCount(battle);
-    return limit > 0 && battle.currentTurn >= limit;
+    return battle.currentTurn == LimitCount(battle);
 }
 
 std::int32_t GetRemainTurnCount(const Battle& battle)

@@ -6,7 +6,7 @@ struct BRPartyInfo;
 
 // The turn limit
 
-// Whether the turn that has just been counted is one too many.
+// Whether the turn that has just been counted is the first one too many. A battle that goes on from beyond it has no limit.
 bool IsPastTurnLimit(const Battle& battle);
 // The turns that are left with this one; -1 in an unknown dungeon.
 std::int32_t GetRemainTurnCount(const Battle& battle);

@@ -63,6 +63,20 @@ TEST_F(TurnLoop, TheTurnLimitWarnsAndThenLosesTheBattle)
     EXPECT_EQ(BMContents::dealmeta().size(), 8u);
 }
 
+TEST_F(TurnLoop, ABattleThatGoesOnBeyondItsTurnLimitCanBeWon)
+{
+    Dungeon().limitTurn = 10;
+    Dungeon().monsterList.resize(3);
+    Begin();
+    battle->currentTurn = 11;
+    PlayTurn();
+    ASSERT_TRUE(battle->isControlOpen);
+    for (const auto& foe : battle->GetTeamUnits(UnitTeam::Team2p))
+        SetHP(*foe, 0);
+    PlayTurn();
+    EXPECT_EQ(battle->dungeonClear, DungeonClear::Won);
+}
+
 TEST_F(TurnLoop, ManaAndBlocksFollowTheLivingAndFullSPBuyASpecialBlock)
 {
     Fight().Prepare();
