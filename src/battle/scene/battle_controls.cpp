@@ -37,14 +37,6 @@ constexpr std::int32_t FirstDungeon = 1;
 constexpr float CountDownFontSize = 42;
 constexpr float GuideDelay = 10;
 
-// False while the player could still line up a strike and has not done so.
-bool IsReadyToStart(const Battle& battle)
-{
-    const auto isOwnStrike = [&](const auto& slot) { return slot->currentTeam == battle.myTeam && !slot->IsEmptySlot(); };
-    return battle.board.GetTeamControlChain(battle.myTeam).empty() ||
-           std::ranges::any_of(battle.board.PlayChainList(), isOwnStrike);
-}
-
 // Auto play and the skill switches come with the first victory.
 void WhenUnlocked(const std::function<void()>& action)
 {
@@ -184,7 +176,6 @@ Sequence BattleControls::InitNormalMode(Link<SceneObject> parent)
         if (step == EPlayStepType::UnitAction)
             WithdrawStart();
     });
-    battle->board.OnChanged.Subscribe(this, [this] { GuideToStart(); });
     battle->OnEnd.Subscribe(this, [this] { WithdrawStart(); });
 
     if (const auto guide = co_await BMAsset::LoadAsObservable("particle/ui/gameobject", "ef_ui_action_start_guide")) {
@@ -197,23 +188,15 @@ void BattleControls::OfferStart()
 {
     startTurn->Object()->Show(true);
     guideDelay.Kill();
-    guideDelay = Tween::Idle(this, BMUnit::ConvertDefaltTimeScale(GuideDelay)).OnComplete([this] {
-        isGuideDue = true;
-        GuideToStart();
-    });
+    guideDelay =
+        Tween::Idle(this, BMUnit::ConvertDefaltTimeScale(GuideDelay)).OnComplete([this] { ShowPart(startTurnParticle, true); });
 }
 
 void BattleControls::WithdrawStart()
 {
     guideDelay.Kill();
-    isGuideDue = false;
     startTurn->Object()->Show(false);
-    GuideToStart();
-}
-
-void BattleControls::GuideToStart()
-{
-    ShowPart(startTurnParticle, isGuideDue && IsReadyToStart(*battle));
+    ShowPart(startTurnParticle, false);
 }
 
 void BattleControls::SetDrag(bool isHeld)

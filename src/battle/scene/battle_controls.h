@@ -51,7 +51,6 @@ private:
     void AskWhetherToStopRepeating(std::function<void()> onStop);
     void OfferStart();
     void WithdrawStart();
-    void GuideToStart();
     bool MayPause() const;
     Sequence AskWhetherToGiveUp();
 
@@ -59,5 +58,4 @@ private:
     BattlePause pause;
     RunSlot pausing;
     Tween guideDelay;
-    bool isGuideDue = false; // the player has taken his time
 };

@@ -185,6 +185,18 @@ TEST_F(PlayBaseSceneTest, GivingUpStopsTheSeriesAndIsReportedAgainAfterALoginUnt
     EXPECT_EQ(scene->reports, 2);
 }
 
+TEST_F(PlayBaseSceneTest, TheStartButtonGlowsAfterTenSecondsUntilItIsPressed)
+{
+    OpenToControl();
+    const auto glow = scene->controls->startTurnParticle;
+    Pass(9);
+    EXPECT_FALSE(glow->IsShown());
+    Pass(1);
+    EXPECT_TRUE(glow->IsShown()) << "also if no block has been placed";
+    Tap("BtnTurnAction");
+    EXPECT_FALSE(glow->IsOn());
+}
+
 TEST_F(PlayBaseSceneTest, NeitherTheFirstBattleNorAWonOneCanBeGivenUp)
 {
     OpenToControl({.dungeonID = 1, .level = 40});
