@@ -72,7 +72,7 @@ public:
     Link<ResourceReward> resetCost;
     Link<Button> resetBtn;
     Link<BCTMPro> userRankText, levelText;
-    Link<CostRow> levelUpCost; // takes the rank's place once the player has it
+    Link<CostRow> levelUpCost;
     Link<TimerUI> refreshTiemr;
     Link<PackManGoodsScrollView> scrollView;
     FIELDS_OF(NPCShopScene, levelUpBtn, levelUpEffect, resetCost, resetBtn, userRankText, levelText, levelUpCost, refreshTiemr,
@@ -119,13 +119,13 @@ private:
 
         const auto next = BMResource::GetPackmanNextLevelInfo(*packman);
         const std::int32_t rank = BMUserInfo::GetUserRank();
-        const bool isDue = next && rank >= next->needRank;
         levelUpBtn->Object()->Show(bool(next));
-        userRankText->Object()->Show(next && !isDue);
-        if (next)
+        userRankText->Object()->Show(bool(next));
+        if (next) {
             userRankText->SetText(rank, next->needRank);
-        levelUpCost->Show(isDue ? next->GetCost() : CostRow::Costs());
-        ShowPart(levelUpEffect, isDue);
+            levelUpCost->Show(next->GetCost());
+        }
+        ShowPart(levelUpEffect, next && rank >= next->needRank);
         if (const auto price = ResetPrice())
             resetCost->Init(price);
     }

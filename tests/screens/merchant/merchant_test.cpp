@@ -140,8 +140,7 @@ TEST_F(Merchant, NewGoodsWhoseReplyIsLostAreSeenBeforeOthersCanBePaidFor)
 TEST_F(Merchant, RisesToHisTopLevelForDustAndGold)
 {
     Visit("ShopUI");
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"2,000", "40,000"}));
-    EXPECT_FALSE(IsShown("UserRankText")) << "the player has that rank";
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"From rank 10", "2,000", "40,000"}));
     for (const std::int32_t level : {2, 3}) {
         Press("LevelUpBtn");
         EXPECT_THAT(ShownTexts(), Contains(fmt::format("Merchant level {}", level)));
