@@ -70,16 +70,6 @@ std::int32_t CurrentStage(const Ref<BRGuildRaid>& raid)
     return stage ? stage->Stage_index : 1;
 }
 
-// Where the guild can fight. A guild that has no raid yet begins with the easiest.
-GuildRaidDifficultyType HardestOpen()
-{
-    using enum GuildRaidDifficultyType;
-    for (const auto type : {Hard, Normal})
-        if (BMUserInfo::GetGuildRaidInfo(type))
-            return type;
-    return Easy;
-}
-
 } // namespace
 
 void GuildMainRaidUI::Start()
@@ -92,7 +82,7 @@ void GuildMainRaidUI::Start()
         });
 
     const auto remembered = BMAuth::GetGuildRaidDifficultyType();
-    selectGuildRaidArea.Set(BMUserInfo::GetGuildRaidInfo(remembered) ? remembered : HardestOpen());
+    selectGuildRaidArea.Set(remembered == GuildRaidDifficultyType::None ? GuildRaidDifficultyType::Hard : remembered);
     OnSelectGuildRaidArea().Skip(1).Subscribe(this, [this](GuildRaidDifficultyType type) { UpdateGuildRadeGrade(type); });
     FollowReplies();
 }

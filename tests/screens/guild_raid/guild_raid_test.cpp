@@ -261,6 +261,14 @@ TEST_F(GuildRaid, ThePanelRemembersTheDifficultyAndCoversAClosedOne)
     Press("Normal");
     EXPECT_EQ(BMAuth::GetGuildRaidDifficultyType(), Normal);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("still closed to your guild")));
+
+    // The next time, and on another device.
+    for (const auto& [remembered, chosen] : {std::pair(Normal, "Normal"), {None, "Hard"}}) {
+        BMAuth::SetGuildRaidDifficultyType(remembered, /*save=*/false);
+        Go(SceneType::EMenu);
+        Go(Ref<SAGuildMain>::Make(GuildTab::Raid));
+        EXPECT_TRUE(Named(chosen)->Find("CheckMark")->IsShown()) << chosen;
+    }
 }
 
 TEST_F(GuildRaid, WhoStaysAwayForAWholeSeasonIsStillPaidForHisLast)
