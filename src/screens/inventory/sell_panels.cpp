@@ -12,18 +12,16 @@
 template<class Panel> class SellPanel : public Panel {
 public:
     Link<Button> sellBtn, SSTypeBtn, STypeBtn, ATypeBtn, BTypeBtn, CTypeBtn;
-    Link<Button> DTypeBtn; // only equipment begins with this grade
     Link<SceneObject> gradeButtons;
     Link<Label> rewardGoldText;
-    FIELDS_OF(Panel, sellBtn, SSTypeBtn, STypeBtn, ATypeBtn, BTypeBtn, CTypeBtn, DTypeBtn, gradeButtons, rewardGoldText)
+    FIELDS_OF(Panel, sellBtn, SSTypeBtn, STypeBtn, ATypeBtn, BTypeBtn, CTypeBtn, gradeButtons, rewardGoldText)
 
 protected:
     void Start() override
     {
         Panel::Start();
-        DTypeBtn->Object()->Show(this->Side() == InventorySide::AmountSale);
-        for (std::int32_t grade = 0; const auto& button : {DTypeBtn, CTypeBtn, BTypeBtn, ATypeBtn, STypeBtn, SSTypeBtn}) {
-            button->OnPress().Subscribe(this, [this, grade = grade++] {
+        for (std::int32_t grade = 0; const auto& button : {CTypeBtn, BTypeBtn, ATypeBtn, STypeBtn, SSTypeBtn}) {
+            button->OnPress().Subscribe(this, [this, grade = ++grade] {
                 AllItemSelectFromGrade(grade);
                 this->UpdateUI();
             });
