@@ -57,14 +57,13 @@ void AttendanceUI::Start()
 {
     // The server's information may bring a new day.
     KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnAttendanceRewardAck(), GameServer::OnCheckServerinfo());
-    scrollView->OnItemSelect().AsSignal().Merge(claimBtn->OnPress()).Subscribe(this, [this] { Claim(); });
+    scrollView->OnItemSelect().Subscribe(this, [this] { Claim(); });
 }
 
 void AttendanceUI::UpdateUI()
 {
     const auto& record = *BMUserInfo::State().Attendance;
     attendanceText->SetText(record.iRewardCount);
-    claimBtn->SetUsable(BMEvent::GetIsAttendanceAlram());
     scrollView->SetItemList(BMResource::GetAttendanceInfo(record.iRewardSetID));
 }
 

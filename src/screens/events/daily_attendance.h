@@ -5,16 +5,14 @@
 
 class AttendanceRewardScrollView;
 class BCTMPro;
-class Button;
 
-// The gifts of the daily attendance. A touch on any of them, or on the button, takes the next one that is due.
+// The gifts of the daily attendance. A touch on any of them takes the next one that is due.
 // Template: "common:AttendanceUI".
 class AttendanceUI : public Component {
 public:
     Link<BCTMPro> attendanceText; // the gifts taken so far
     Link<AttendanceRewardScrollView> scrollView;
-    Link<Button> claimBtn;
-    FIELDS_OF(Component, attendanceText, scrollView, claimBtn)
+    FIELDS_OF(Component, attendanceText, scrollView)
 
     void UpdateUI();
 

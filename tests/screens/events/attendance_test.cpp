@@ -51,11 +51,11 @@ TEST_F(AttendanceTest, ItsPopupLeadsFromTheGiftToTheDailyMissions)
     Settle();
     EXPECT_TRUE(isShown("AttendanceObj") && hasBadge());
 
-    // The gift and the button ask for the same.
+    // Any cell asks for the gift that is due.
     TakeRequests();
     for (const auto& cell : Scene::Root().FindBelow("AttendanceObj")->GetAllBelow<ResourceReward>())
         cell->Object()->Get<Button>()->Press();
-    Press("AttendanceObj/ClaimBtn");
+    Settle();
     EXPECT_THAT(TakeRequests(), ElementsAre("AttendanceRewardReq"));
     EXPECT_EQ(Daily().iRewardCount, 12);
     EXPECT_FALSE(hasBadge());
