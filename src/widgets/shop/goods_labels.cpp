@@ -60,10 +60,9 @@ void ShowBuyCount(Link<BCTMPro> label, const BRScriptShopInfoEx& goods, CountFor
     const std::int32_t limit = goods.info->BuyCount;
     if (limit == -1)
         return label->SetStringID(NoLimitText);
-    const std::int32_t left = std::max(limit - goods.GetBuyCount(), 0);
     switch (form) {
-    case CountForm::Limit: return label->SetText(goods.GetBuyCount(), limit, left);
-    case CountForm::Remaining: return label->SetText(left, limit);
+    case CountForm::Limit: return label->SetText(goods.GetBuyCount(), limit);
+    case CountForm::Remaining: return label->SetText(std::max(limit - goods.GetBuyCount(), 0), limit);
     case CountForm::Plain: return label->SetText(limit);
     }
 }

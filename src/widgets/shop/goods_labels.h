@@ -13,7 +13,7 @@ namespace GoodsLabels {
 // The price of the next purchase: an amount with its icon, the store's own text, or the word for nothing.
 void ShowPrice(Link<ResourceReward> tag, const Ref<BRScriptShopInfoEx>& goods);
 
-// The arguments that the label's format gets: (bought, limit, left), (left, limit) or (limit).
+// The arguments that the label's format gets: (bought, limit), (left, limit) or (limit).
 enum class CountForm { Limit, Remaining, Plain };
 void ShowBuyCount(Link<BCTMPro> label, const BRScriptShopInfoEx& goods, CountForm form);
 

@@ -139,6 +139,7 @@ TEST_F(Shop, FromTheHubTheTotalOnShowIsPaidOnce)
     EXPECT_EQ(Held(TotalCash), diamonds - 120);
     EXPECT_EQ(Held(Gold), gold + 90'000);
     EXPECT_EQ(Cell(HeavyPurse)->price->brResourceInfo->Value1, 80);
+    EXPECT_THAT(ShownTexts(), Contains("Bought 3/10"));
     ExpectStoreMatchesAccount();
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
