@@ -26,6 +26,8 @@ public:
     void To(SceneType scene, const RequestGuard::Action& request);
     void To(Ref<SceneArg> shown, const RequestGuard::Action& request);
 
+    bool AreShut() const { return guard.IsBusy(); }
+
     // When a reply has opened the way, and the change of scene is asked for.
     Stream<> OnEntered() const { return entries; }
 

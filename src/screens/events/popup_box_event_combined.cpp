@@ -64,6 +64,11 @@ protected:
         MakeTabs();
         btnMainImage->OnPress().Subscribe(this, [this] { LeafOn(); });
         moveBtn->OnPress().ThrottleFirst(SecondsBetweenMoves).Subscribe(this, [this] { Target().Open(); });
+        // Nothing else starts on the way to a scene.
+        Watch([way = moveBtnScene->moveBtn] { return way->IsLeading(); }).Subscribe(this, [this](bool isLeading) {
+            moveBtn->SetUsable(!isLeading);
+            btnMainImage->SetUsable(!isLeading);
+        });
         if (!tabs.empty())
             Select(0);
         Run(LoadPictures());

@@ -40,6 +40,9 @@ public:
     ESceneType moveScene = ESceneType::NONE;
     FIELDS_OF(Component, moveScene)
 
+    // From the press until the new scene stands, or the way there is refused.
+    bool IsLeading() const { return doors.AreShut() || BMScene::isMoveScene(); }
+
 protected:
     void Start() override;
 

@@ -1,8 +1,10 @@
+#include "base/enums/rewards/event_action.h"
 #include "base/records/events/br_event_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "engine/core/device_clock.h"
 #include "engine/platform/links.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -15,6 +17,12 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
+
+Ref<BREventInfo> OneOfMany(std::int64_t uid, std::string link, DateTime start, std::string kind = "1", std::string value = "-1")
+{
+    return Ref<BREventInfo>::Of(
+        {.UID = uid, .ID = 1002, .tmStart = start, .Arg3 = link, .Arg5 = "905411", .Arg7 = kind, .Arg8 = value});
+}
 
 class EventNotices : public GameTest {
 protected:
@@ -34,6 +42,14 @@ protected:
     {
         const auto arg = Ref<PBEvent>::Make();
         arg->eventInfo = Ref<BREventInfo>::Of({.UID = 77, .ID = 1002, .Arg3 = link, .Arg7 = kind, .Arg8 = value});
+        BMPopupBox::ShowPopupBox(arg);
+        Settle();
+    }
+
+    void ShowTogether(std::vector<Ref<BREventInfo>> notices)
+    {
+        const auto arg = Ref<PBEventCombined>::Make();
+        arg->listEvents = std::move(notices);
         BMPopupBox::ShowPopupBox(arg);
         Settle();
     }
@@ -105,14 +121,9 @@ TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
 TEST_F(EventNotices, ATouchOnThePictureLeafsThroughTheNewestFirst)
 {
     Go(SceneType::EMenu);
-    const auto arg = Ref<PBEventCombined>::Make();
     const DateTime day(2026, 1, 1);
-    for (const auto& [uid, start, link] :
-         {std::tuple(1, day, "https://a.example"), {2, day, "javascript:alert(1)"}, {3, day.AddDays(1), "-1"}})
-        arg->listEvents.push_back(Ref<BREventInfo>::Of(
-            {.UID = uid, .ID = 1002, .tmStart = start, .Arg3 = link, .Arg5 = "905411", .Arg7 = "1", .Arg8 = "-1"}));
-    BMPopupBox::ShowPopupBox(arg);
-    Settle();
+    ShowTogether(
+        {OneOfMany(1, "https://a.example", day), OneOfMany(2, "javascript:alert(1)", day), OneOfMany(3, "-1", day.AddDays(1))});
     const auto move = Scene::Root().FindBelow("MoveBtn");
     EXPECT_FALSE(move->IsOn()) << "the newest leads nowhere";
 
@@ -126,6 +137,28 @@ TEST_F(EventNotices, ATouchOnThePictureLeafsThroughTheNewestFirst)
     EXPECT_EQ(trace.Take(), "https://a.example");
     Press("BtnMainImage");
     EXPECT_FALSE(move->IsOn());
+}
+
+TEST_F(EventNotices, NothingElseStartsOnTheWayToAScreenUnlessThatIsRefused)
+{
+    Go(SceneType::EMenu);
+    ShowTogether({OneOfMany(1, "https://a.example", {}),
+                  OneOfMany(2, "-1", {}, "0", std::to_string(ToInt(EventAction::ActionType_Arena)))});
+    const auto way = Named("MoveBtnScene");
+    servers.DelayReplies(2);
+    RefuseNext("CheckArenaInfoReq");
+    for (const auto* button : {"MoveBtnScene", "BtnMainImage"}) {
+        SimulatedInput::TapNamed(button);
+        Pass(0.5);
+    }
+    EXPECT_TRUE(way->IsShown()) << "the picture has not leafed on";
+
+    Pass(2);
+    PressBack(); // out of the refusal's message
+    Press("BtnMainImage");
+    EXPECT_FALSE(way->IsShown());
+    Press("MoveBtn");
+    EXPECT_EQ(trace.Take(), "https://a.example");
 }
 
 } // namespace
