@@ -30,9 +30,9 @@ std::int32_t LimitCount(const Battle& battle)
 bool CheckRemainTurnCountNotify(const Battle& battle)
 {
     const auto limit = BMContents::GetDungeonLimitTurnValue(battle.dungeonID);
-    if (limit == -1)
-        return false;
     const auto left = limit - battle.currentTurn;
+    if (limit == -1 || left < 0)
+        return false;
     const auto shareOfLimit = [limit](float share) { return Truncate(static_cast<float>(limit) * share); };
     return left < TurnsAlwaysWarnedOf || left == shareOfLimit(0.3f) || left == shareOfLimit(0.5f);
 }

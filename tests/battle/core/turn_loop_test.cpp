@@ -68,6 +68,7 @@ TEST_F(TurnLoop, ABattleThatGoesOnBeyondItsTurnLimitCanBeWon)
     Dungeon().limitTurn = 10;
     Dungeon().monsterList.resize(3);
     Begin();
+    battle->OnRemainTurnCount.Subscribe(&lifetime, [](int turns) { ADD_FAILURE() << "warns of " << turns << " turns"; });
     battle->currentTurn = 11;
     PlayTurn();
     ASSERT_TRUE(battle->isControlOpen);
