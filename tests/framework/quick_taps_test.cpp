@@ -84,9 +84,8 @@ TEST_F(QuickTaps, LeadFromTheMapIntoTheBattleUnlessTheyAreOneDoubleTap)
     TakeRequests();
     TapAt("SelectDungeonBtn", 2, 0.1);
     EXPECT_THAT(TakeRequests(), Not(Contains("DungeonStartReq"))) << "a double tap means the first thing only";
-    Pass(0.3);
-    TapAt("GameStartBtn", 1, 0.3);
-    EXPECT_THAT(TakeRequests(), Contains("DungeonStartReq"));
+    TapAt("GameStartBtn", 3, 0.17);
+    EXPECT_THAT(TakeRequests(), Contains("DungeonStartReq")) << "who taps on means the battle";
 }
 
 TEST_F(QuickTaps, RaiseAPieceUntilItCostsDiamonds)

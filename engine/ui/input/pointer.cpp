@@ -72,8 +72,8 @@ void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker, std::vector<Li
     if (goesOn)
         std::erase_if(inReach, [](const auto& object) { return std::ranges::count(row->inReach, object) == 0; });
     const bool isStray = std::ranges::count(inReach, taker) == 0;
-    if (goesOn && isOnTheSame)
-        pause = std::max(pause, row->pause);
+    if (goesOn && isOnTheSame) // so it is no second tap of two
+        pause = std::max({pause, row->pause, ToMicros(Pointer::DoubleTapSeconds)});
     *row = {std::move(inReach), isStray, taker, point, pause, Clock::RealTime()};
 }
 

@@ -25,7 +25,7 @@ public:
     static constexpr double RestSeconds = 0.5, DoubleTapSeconds = 0.2;
 
     // Whether that press goes on a row of quick taps on one spot, and hits what has come to lie there since the first. The finger
-    // has to rest before it means that.
+    // has to rest before it means that. For a rest of `DoubleTapSeconds` only the first tap there is stray: who taps on means it.
     static bool IsStray(double rest = RestSeconds);
     // The next tap begins a row of its own.
     static void EndRow();
