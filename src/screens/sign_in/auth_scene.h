@@ -79,11 +79,12 @@ private:
     Link<BRNetCenterServer> centerServer;
     std::int32_t selectServerGroup = -1; // the one that centerServer was reached for
     std::int32_t waitPopup = -1;
-    bool btnLogin = false;     // a way to sign in has been chosen, and the server groups haven't been listed since
-    bool touchtostart = false; // start has been pressed, and its answer is awaited
-    bool startsAtOnce = false; // it was pressed while the center session was gone, and counts as soon as there is a fresh one
-    bool serverSelect = false; // a change of server is under way
-    bool menusceneGo = false;  // the scene is being left
+    bool btnLogin = false;        // a way to sign in has been chosen, and the server groups haven't been listed since
+    bool hasJustSignedIn = false; // that was so when they were listed, and his finger may still be tapping
+    bool touchtostart = false;    // start has been pressed, and its answer is awaited
+    bool startsAtOnce = false;    // it was pressed while the center session was gone, and counts as soon as there is a fresh one
+    bool serverSelect = false;    // a change of server is under way
+    bool menusceneGo = false;     // the scene is being left
     Slot reconnectTimer;
     Slot scenarioAnswer;
     RunSlot resume;

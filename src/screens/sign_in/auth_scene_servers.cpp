@@ -3,7 +3,8 @@
 #include "base/records/account/br_server_group_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
-#include "engine/ui/controls/aimed_presses.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/sign_in.h"
@@ -37,7 +38,9 @@ constexpr double LoginSeconds = 20;
 void AuthScene::WireServers()
 {
     const auto isIdle = [this] { return !touchtostart; };
-    AimedPresses(*touchToStart).Where(isIdle).Subscribe(this, [this] { SelectServerGroup(); });
+    // Who taps on "Connecting" means to start. Who has just signed in may still be tapping on that, and want another server.
+    const auto isMeant = [this] { return !hasJustSignedIn || !Pointer::IsStray(); };
+    touchToStart->OnPress().Where(isIdle).Where(isMeant).Subscribe(this, [this] { SelectServerGroup(); });
     btnSelectServer->OnPress().Where(isIdle).Subscribe(this, [this] { OpenServerSelect(); });
     btnReconnect->OnPress().Subscribe(this, [this] { StartOver(); });
 
@@ -85,7 +88,7 @@ void AuthScene::EndSessions()
     BRNetMatchServer::Instance().Disconnect();
     if (centerServer)
         centerServer->Object()->Destroy();
-    touchtostart = startsAtOnce = false;
+    touchtostart = startsAtOnce = hasJustSignedIn = false;
     BMUserInfo::InitData();
     txtAcount->Object()->Show(false);
 }
@@ -127,11 +130,11 @@ void AuthScene::SendCenterServerGetGroup()
 void AuthScene::OnGetServerGroup()
 {
     const auto hasAccount = [](const CenterserverGroupInfo& group) { return !group.accountInfo.empty(); };
-    const bool hasJustSignedIn = std::exchange(btnLogin, false);
+    const bool isFirstList = std::exchange(btnLogin, false);
+    hasJustSignedIn |= isFirstList;
     auto group = BMAuth::GetCurrentSelectServer();
     // He may have his journey in another group than the player before him.
-    if (!group ||
-        (hasJustSignedIn && !hasAccount(*group) && std::ranges::any_of(BMAuth::GetSelectServerGroupList(), hasAccount))) {
+    if (!group || (isFirstList && !hasAccount(*group) && std::ranges::any_of(BMAuth::GetSelectServerGroupList(), hasAccount))) {
         BMAuth::Unsaved().selectServerGroup = -1;
         BMAuth::GetSelectServerGroupAccountInfo();
         group = BMAuth::GetCurrentSelectServer();
@@ -144,8 +147,11 @@ void AuthScene::OnGetServerGroup()
 
     // A group may have a center server of its own.
     const std::int32_t groupID = group->serverInfo->GroupID;
-    if (std::exchange(selectServerGroup, groupID) != groupID && !centerServer->CheckSameServer())
-        return StartOver();
+    if (std::exchange(selectServerGroup, groupID) != groupID && !centerServer->CheckSameServer()) {
+        StartOver();
+        hasJustSignedIn = isFirstList; // StartOver has forgotten it
+        return;
+    }
 
     NameServerGroup();
     ShowServerGroup(true);

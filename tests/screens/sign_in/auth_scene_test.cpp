@@ -134,6 +134,25 @@ TEST_F(SigningIn, QuickTapsOnAWayToSignInLeaveTheChoiceOfServer)
     EXPECT_TRUE(IsInHub());
 }
 
+TEST_F(SigningIn, QuickTapsWhileTheServersAreAwaitedStart)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    const auto point = SimulatedInput::PointOfNamed("TouchToStart");
+    ASSERT_TRUE(point);
+    BMScene::LoadScene(EAuth, {.stack = false, .refresh = true});
+    while (BMScene::isMoveScene())
+        Frames();
+    servers.DelayReplies(1);
+    EXPECT_TRUE(IsShown("Connecting"));
+    for (int tap = 0; tap < 8; ++tap) {
+        SimulatedInput::Tap(*point);
+        Pass(0.25);
+    }
+    Settle();
+    EXPECT_TRUE(IsInHub());
+}
+
 TEST_F(SigningIn, APlatformThatRefusesOrIsClosedLeadsBackToTheChoices)
 {
     BMAuth::GooglePlayServiceInitialize();
