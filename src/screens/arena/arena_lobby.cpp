@@ -7,6 +7,7 @@
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "data/rules/arenas/arena_tiers.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
@@ -58,7 +59,7 @@ void ArenaLobby::WireButtons()
     btnDeffenceTeamSetting->OnPress().Subscribe(this, [this] { BMScene::LoadScene(Here().defenceScene); });
     btnHistory->OnPress().Subscribe(this, [this] { lists.Send(Here().askForLog); });
     btnViewTop100->OnPress().Subscribe(this, [this] { lists.Send(Here().askForRanking); });
-    btnResetMatchList->OnPress().Subscribe(this, [this] { ChangeMatchUser(); });
+    AimedPresses(*btnResetMatchList).Subscribe(this, [this] { ChangeMatchUser(); });
     btnViewTierReward->OnPress().Subscribe(this, [this] { BMPopupBox::ShowPopupBox(TierRewardPopup()); });
     btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
 }

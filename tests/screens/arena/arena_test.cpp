@@ -173,6 +173,30 @@ TEST_F(Arena, OpponentsWhoseListIsLostAreShownAfterTheNextLogin)
     EXPECT_EQ(TakeRefusal(), 0);
 }
 
+TEST_F(Arena, ADoubleTapThatLeavesABattleExchangesNoOpponents)
+{
+    Knock();
+    Press("OkBtn"); // or his league is announced again
+    CloseRewards();
+    Press("Card4/opponentObj/matchBtn");
+    Press("btnStart");
+    GiveUp();
+    PlayToResult();
+    const auto leave = SimulatedInput::PointOfNamed("CloseBtn");
+    ASSERT_TRUE(leave);
+    TakeRequests();
+    for (int tap = 0; tap < 2; ++tap) {
+        SimulatedInput::Tap(*leave);
+        Pass(0.25);
+    }
+    EXPECT_EQ(CurrentScene(), SceneType::EPvPEntrance);
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 0);
+    Pass(0.5);
+    SimulatedInput::Tap(*leave);
+    Settle();
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 1) << "they were due";
+}
+
 TEST_F(Arena, OpponentsWhoComeLateReplaceTheOneOnTheReadyScreen)
 {
     Enter();
