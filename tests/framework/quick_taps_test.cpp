@@ -67,6 +67,15 @@ TEST_F(QuickTaps, ThatOpenAHeroBuyHimNoLevel)
     EXPECT_EQ(std::ranges::count(TakeRequests(), "UnitLevelUpReq"), 4) << "once he has paused, he may tap as fast as he likes";
 }
 
+TEST_F(QuickTaps, ThatOpenACommanderBuyHimALevelOnlyIfTheyGoOn)
+{
+    Go(SceneType::EMenu);
+    Press("CommanderButton");
+    const std::int32_t level = BMUserInfo::GetCommander(1)->Level;
+    TapAt("moveDetailBtn", 4, 0.17, {60, -38});
+    EXPECT_EQ(BMUserInfo::GetCommander(1)->Level, level + 1);
+}
+
 TEST_F(QuickTaps, UpToACommandersLevelCapBuyNoTier)
 {
     Go(SceneType::EMenu);

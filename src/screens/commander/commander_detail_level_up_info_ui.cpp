@@ -22,7 +22,6 @@
 #include "screens/commander/commander_tab.h"
 #include "widgets/heroes/growth_banner.h"
 #include "widgets/resources/cost_row.h"
-#include "widgets/small/button_long_press_progress.h"
 
 namespace {
 
@@ -70,7 +69,7 @@ COMPONENT(CommanderDetailLevelUpInfoUI)
 
 void CommanderDetailLevelUpInfoUI::Start()
 {
-    levelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold().Subscribe(this, [this] { LevelUp(); });
+    AimedPresses(*levelUpBtn, Pointer::DoubleTapSeconds).Subscribe(this, [this] { LevelUp(); });
     AimedPresses(*tierUpBtn).Subscribe(this, [this] { TierUp(); });
 }
 
