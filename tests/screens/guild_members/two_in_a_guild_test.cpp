@@ -31,6 +31,7 @@ TEST_F(TwoInAGuild, WhoIsAppointedOrExpelledHearsOfItWhereverHeIs)
 {
     PressAll(bob, {"GuildButton", "GuildMemberBtn"});
     PressAll(ann, {"GuildButton", "GuildMemberBtn", "SuccesBtn", "SelectSubMasterBtn", "Yes"});
+    PlayUntil([&] { return bob.Sees("GuildSettingBtn"); }); // he has heard of it
     PressAll(bob, {"Close", "GuildMemberBtn", "SignUpToggle"});
     PlayUntil([&] { return bob.Sees("NobodyObj"); });
 
