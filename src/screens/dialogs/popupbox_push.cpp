@@ -23,7 +23,7 @@ protected:
 private:
     Sequence CloseLater()
     {
-        co_await RealSeconds(arg->pushTime);
+        co_await Seconds(arg->pushTime);
         CloseSelf();
     }
 

@@ -24,13 +24,13 @@ protected:
     }
 };
 
-TEST_F(NoticeHost, AToastCanBeReadAlsoInAFastBattle)
+TEST_F(NoticeHost, AToastGoesAfterItsGameTime)
 {
     const auto arg = Ref<PBPush>::Make();
     arg->strDesc = "Hello";
     Clock::SetTimeScale(2);
     const auto toast = Open("PopupboxPush"_popup, arg);
-    Pass(1.9);
+    Pass(0.9);
     EXPECT_EQ(TextsOf(toast), "Hello");
     Pass(0.2);
     EXPECT_FALSE(toast);
