@@ -16,6 +16,7 @@ struct Padding {
 // Places the children of its object that are on, in their order. Axis 0 is across, axis 1 is down.
 class LayoutGroup : public Component {
 public:
+    const Padding& GetPadding() const { return padding; }
     void SetPadding(const Padding& value);
 
     // What its children and its padding need. Widths are settled before heights are asked for.

@@ -25,6 +25,13 @@ Ref<PopupBoxArg> PlainQuestion()
     return Question<PBYesNo>();
 }
 
+Ref<PopupBoxArg> QuestionWithoutTitle()
+{
+    const auto question = Question<PBYesNo>();
+    question->strTitle.clear();
+    return question;
+}
+
 Ref<PopupBoxArg> Leaving()
 {
     const auto question = Ref<PBCloseGame>::Make();
@@ -80,6 +87,7 @@ Ref<PopupBoxArg> ResourceChoice()
 
 const Popups popups{
     {"PopupboxYesNo"_popup, PlainQuestion},
+    {"PopupboxYesNo"_popup, QuestionWithoutTitle, "untitled"},
     {"PopupboxYesNo"_popup, QuestionWithIcon, "icon"},
     {"PopupboxYesNoNotCheckClickOutside"_popup, PlainQuestion},
     {"PopupBoxCloseGame"_popup, Leaving},

@@ -3,17 +3,31 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/label.h"
+#include "engine/ui/layout/layout_group.h"
 #include "widgets/cells/resource_icon_helper.h"
 
 namespace {
 
 constexpr float HeightWithIcon = 180;
 
+// The text moves up into the room that the banner's lower half had.
+void HideBanner(const Link<SceneObject>& banner)
+{
+    banner->Show(false);
+    if (const auto panel = banner->Parent()->Get<LayoutGroup>()) {
+        Padding padding = panel->GetPadding();
+        padding.top -= banner->transform.Height() / 2;
+        panel->SetPadding(padding);
+    }
+}
+
 } // namespace
 
 void QuestionPopup::ShowTitle(std::string_view title, Color color)
 {
-    if (!textTitle || title.empty())
+    if (titleBanner && title.empty())
+        HideBanner(titleBanner);
+    if (!textTitle)
         return;
     textTitle->SetText(title);
 

@@ -16,11 +16,12 @@ public:
     Link<Label> textCancelBtn;
 
     // A template with wording of its own leaves these out.
-    Link<Label> textTitle; // keeps the template's text when there is no title
+    Link<SceneObject> titleBanner; // hidden when there is no title
+    Link<Label> textTitle;
     Link<Label> textDesc;
     Link<SceneObject> descRect;
     Link<ResourceIconHelper> userProfile;
-    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textOkBtn, textCancelBtn, textTitle, textDesc, descRect, userProfile)
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textOkBtn, textCancelBtn, titleBanner, textTitle, textDesc, descRect, userProfile)
 
 protected:
     template<class Question> void ShowQuestion(const Question& question)

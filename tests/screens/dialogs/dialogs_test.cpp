@@ -60,12 +60,24 @@ TEST_F(Dialogs, OneQuestionIgnoresATouchOutside)
     EXPECT_EQ(trace.Take(), "1");
 }
 
+TEST_F(Dialogs, OnlyAQuestionWithATitleHasABanner)
+{
+    for (const std::string title : {"", "Purchase"}) {
+        const auto question = Ref<PBYesNo>::Make();
+        question->strTitle = title;
+        Show("PopupboxYesNo"_popup, question);
+        EXPECT_EQ(Scene::Root().FindBelow("Title")->IsShown(), !title.empty());
+        Tap("No");
+        Pass(0.4);
+    }
+}
+
 TEST_F(Dialogs, APriceStandsBesideWhatThePlayerHas)
 {
     const auto question = Ref<PBCostYesNo>::Make();
     question->cost = Ref<BRResourceInfo>::Make(ResourceType::Gold, -1, -1, 12'500);
     Show("PopupboxCostYesNo"_popup, question);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Confirm", "12,500", "1,250,000"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"12,500", "1,250,000"}));
 }
 
 TEST_F(Dialogs, AChoiceAnswersOnlyWhenSomethingIsChosen)
