@@ -34,7 +34,11 @@ private:
     static constexpr double WalkSeconds = 0.2;
 
     static Vec2 SideOf(AppearAction type) { return type == AppearAction::Left ? StorySides::Left : StorySides::Right; }
-    double StepSeconds() const { return std::max<double>(WalkSeconds, actionTime); }
+    // Only a slide takes as long as the action.
+    double StepSeconds(AppearAction type) const
+    {
+        return type == AppearAction::Direct ? WalkSeconds : std::max<double>(WalkSeconds, actionTime);
+    }
 
     Sequence Leave(Link<ScenarioUnitSetting> unit)
     {
@@ -44,7 +48,7 @@ private:
                 const Vec2 place = figure->Object()->transform.AnchoredPosition();
                 Tweens::MoveAnchored(figure->Object(), place + SideOf(outActionType), actionTime);
             }
-        co_await Seconds(StepSeconds());
+        co_await Seconds(StepSeconds(outActionType));
         for (const auto& figure : outActor)
             figure->Object()->Show(false);
         unit->InitUnitPosition({});
@@ -61,7 +65,7 @@ private:
                 figure->Object()->Show(true);
                 Tweens::MoveAnchored(figure->Object(), place, actionTime);
             }
-        co_await Seconds(StepSeconds());
+        co_await Seconds(StepSeconds(inActionType));
         for (const auto& figure : inActor)
             figure->Object()->Show(true);
     }

@@ -56,9 +56,8 @@ private:
         case IlustrationAction::TopInOut: return leave({0, 1280});
         case IlustrationAction::BottomInOut: return leave({0, -1280});
         case IlustrationAction::FadeOut:
-            for (const auto& object : {picture, Object()})
-                if (const auto graphic = object->Get<Graphic>())
-                    Tweens::Fade(graphic, 0, actionTime);
+            if (const auto ownPicture = Object()->Get<Graphic>())
+                Tweens::Fade(ownPicture, 0, actionTime);
             return;
         }
     }

@@ -16,7 +16,7 @@ public:
     float actionTime = 1;
     FIELDS_OF(ScenarioBaseAction, actionType, LayerType, actionTime)
 
-    std::int32_t baseSiblingIndex = 0; // where it lay among the others at first
+    std::int32_t baseSiblingIndex = 0; // where it stands in its template
 
     void ActionInit(Link<SceneObject> rootBox) override;
     void EndAction() override {}

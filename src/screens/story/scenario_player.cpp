@@ -35,8 +35,8 @@ void ScenarioPlayer::Prepare(Link<StoryAction> next, const StoryEntry& entry)
         ShowPart(currentUnitSetting, false);
         currentUnitSetting = lineUp;
     }
-    action->Object()->SetParent(emptyObject);
     action->ActionInit(Object());
+    action->Object()->SetParent(emptyObject);
 }
 
 // The arrow of a line that is complete invites to go on.

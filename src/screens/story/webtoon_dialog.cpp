@@ -30,7 +30,7 @@ protected:
         if (actionType == WebtoonDialogActionType::Fade)
             co_await Tweens::Fade(box, 1, ComeSeconds);
         else if (actionType == WebtoonDialogActionType::Scale)
-            co_await Tweens::Scale(Object(), 1, ComeSeconds).SetEase(Ease::OutBack);
+            co_await Tweens::Scale(Object(), 1, ComeSeconds);
         co_await Seconds(endWaitTime);
     }
 };

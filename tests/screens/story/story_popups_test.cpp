@@ -6,6 +6,7 @@
 #include "data/rules/dungeons/stories.h"
 #include "engine/flow/clock.h"
 #include "engine/platform/window.h"
+#include "engine/ui/graphics/image.h"
 #include "framework/actions/story_playback.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popup_args/story.h"
@@ -45,6 +46,14 @@ protected:
     template<class Action> static std::vector<Link<Action>> Shown()
     {
         return Scene::Root().GetAllBelow<Action>(SceneObject::Search::ShownOnly);
+    }
+
+    // Into a pack that LayTable has made the test's own.
+    static void LayTemplate(const std::string& pack, const char* name, std::string_view text)
+    {
+        zip_t* archive = zip_open((BMAssetPath::downloadTargetAssetBundle() + pack).c_str(), 0, nullptr);
+        zip_file_add(archive, name, zip_source_buffer(archive, text.data(), text.size(), 0), ZIP_FL_OVERWRITE);
+        zip_close(archive);
     }
 
     // The line that is being spoken, or nothing.
@@ -125,6 +134,32 @@ TEST_F(Stories, FiguresShareTheStageAndListenersStandInTheDark)
     }
     EXPECT_THAT(places, ElementsAre(-360, 15, 390));
     EXPECT_THAT(scales, ElementsAre(0.9f, 0.9f, 1));
+}
+
+TEST_F(Stories, WhoIsSimplyThereKeepsNobodyWaitingAndAFadingActionLeavesThePictureAsItIs)
+{
+    LayTable({"scenario/scenario1", false}, "scenarioData", R"({"scenarioID": 1, "actionPrefab": [{"prefab": "Scene"},
+        {"prefab": "Cast", "targetPrefab": "Scene"}, {"prefab": "Enter", "targetPrefab": "Scene", "inactor": ["Aldric"]},
+        {"prefab": "Picture", "targetPrefab": "Scene"}, {"prefab": "Fade", "targetPrefab": "Scene"}]})");
+    LayTemplate("scenario/scenario1", "scene.prefab", R"({"ScenarioBaseAction": {},
+        "+Cast": {"ScenarioUnitSetting": {"unitList": ["Aldric"]}, "+Aldric": {"UnitDetailSkeletonHelper": {"detailID": 1}}},
+        "+Enter": {"active": false, "ScenarioAppear": {"actionTime": 9}},
+        "+Picture": {"active": false, "Image": {}, "ScenarioIlustrationStart": {"LayerType": "Back"}},
+        "+Fade": {"active": false, "Image": {}, "ScenarioIlustrationAction": {"imgIlustration": "../Picture", "actionType": "FadeOut"}}})");
+    Open("PopupboxScenario"_popup, 1);
+    const auto part = [](std::string_view name) { return Scene::Root().FindBelow(name); };
+    const auto isShown = [&](std::string_view name) { return part(name) && part(name)->IsShown(); };
+    const auto alphaOf = [&](std::string_view name) { return part(name)->Get<Image>()->GetColor().a; };
+
+    ASSERT_TRUE(PassUntil([&] { return isShown("Enter"); }));
+    Pass(0.3);
+    EXPECT_TRUE(isShown("Aldric") && isShown("Picture"));
+
+    ASSERT_TRUE(PassUntil([&] { return isShown("Fade"); }));
+    Pass(0.5);
+    EXPECT_LT(alphaOf("Fade"), 1);
+    EXPECT_EQ(alphaOf("Picture"), 1);
+    EXPECT_LT(part("Fade")->SiblingIndex(), part("Cast")->SiblingIndex()) << "a picture in the back is faded there";
 }
 
 // At any line, in whichever way, and pressed twice: it ends once, and the game goes on at its own speed.
@@ -210,10 +245,7 @@ TEST_F(Stories, ADamagedBalloonIsPassedOver)
 {
     LayTable({"webtoon/webtoon1", false}, "webtoonData", R"({"webtoonID": 1, "actionPrefab": [
         {"prefab": "Dragon"}, {"prefab": "Boxless", "targetPrefab": "Dragon"}]})");
-    constexpr std::string_view Panel = R"({"WebtoonCutBox": {}, "+Boxless": {"WebtoonDialog": {}}})";
-    zip_t* pack = zip_open((BMAssetPath::downloadTargetAssetBundle() + "webtoon/webtoon1").c_str(), 0, nullptr);
-    zip_file_add(pack, "dragon.prefab", zip_source_buffer(pack, Panel.data(), Panel.size(), 0), ZIP_FL_OVERWRITE);
-    zip_close(pack);
+    LayTemplate("webtoon/webtoon1", "dragon.prefab", R"({"WebtoonCutBox": {}, "+Boxless": {"WebtoonDialog": {}}})");
 
     Open("PopupboxWebtoon"_popup, 1);
     Pass(LongWhile);
