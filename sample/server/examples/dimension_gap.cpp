@@ -34,7 +34,7 @@ Ref<PopupBoxArg> MissionRewards()
 
 void SlayFirstMonster()
 {
-    BMUserInfo::GetCurrentDimensionGapMonsterList().front()->HP = 0;
+    BMUserInfo::GetCurrentDimensionGapMonsterList().at(0)->HP = 0;
 }
 
 const Popups popups{

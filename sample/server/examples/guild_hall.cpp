@@ -30,7 +30,7 @@ Ref<PopupBoxArg> RequestOfOther()
     const auto& members = BMUserInfo::State().GuildInfo->vecMember;
     const auto arg = Ref<PBSupportGuildItem>::Make();
     arg->requestInfo = Ref<BRGuildResourceRequestInfo>::Of({.GuildUID = BMUserInfo::State().GuildInfo->UID,
-                                                            .AccountID = members.front()->AccountID,
+                                                            .AccountID = members.at(0)->AccountID,
                                                             .RequestUID = 1,
                                                             .RequestItem = BMGuild::GetGuildExchangeList().front()->GetCost()});
     return arg;

@@ -13,7 +13,7 @@ namespace Examples {
 
 namespace {
 
-constexpr std::ptrdiff_t TeamSize = 7;
+constexpr std::size_t TeamSize = 7;
 
 WorldArenaInfo& Match()
 {
@@ -41,6 +41,8 @@ void MeetComputer()
 {
     ChooseRankedMatch();
     const auto heroes = BMUserInfo::GetUnitList();
+    if (heroes.size() < TeamSize)
+        throw std::out_of_range(fmt::format("the computer's team takes {} heroes", TeamSize));
     const auto standing = Match().userArenaInfo.Clone();
     standing->strNickname = "Thistledown";
     standing->RepresentProfile = heroes.back()->ID;

@@ -49,7 +49,7 @@ void GoToGameRoom()
 // Neighbours never host, so this room says more than the server knows.
 void LetNeighbourHost()
 {
-    BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(Room().vecUser.front()->AccountID);
+    BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(Room().vecUser.at(0)->AccountID);
 }
 
 void JoinHost()

@@ -89,7 +89,7 @@ private:
         notOwnedMark->Show(!wasOwned && BMUnit::CheckUnitHero(hero.ID));
         imgUnitDetailBack->Object()->Show(false);
         imgUnitDetailBack->SetMaterial(wasOwned ? nullptr : BRLocalData::grayScale());
-        BMUnit::SetUnitProfileDetailBack(hero.ID, -1, imgUnitDetailBack).Subscribe(this, [this] {
+        BMUnit::SetUnitProfileDetailBack(hero.ID, -1, imgUnitDetailBack).NotNone().Subscribe(this, [this] {
             imgUnitDetailBack->Object()->Show(true);
         });
     }

@@ -26,13 +26,18 @@ protected:
         return BMUnit::GetTotalAbilityPassiveView(EUnitAbilityType::AP, BRUnitInfoAndItem::CreateUnitInfo(card.unitInfo));
     }
 
-    std::vector<std::string> TextsOfDetail(std::int32_t unitID, bool isGrown)
+    void ShowDetail(std::int32_t unitID, bool isGrown)
     {
         const auto detail = Ref<PBCollectionUnitDetail>::Make();
         detail->unitID = unitID;
         detail->bMaxUnitInfo = isGrown;
         BMPopupBox::ShowPopupBox(detail);
         Settle();
+    }
+
+    std::vector<std::string> TextsOfDetail(std::int32_t unitID, bool isGrown)
+    {
+        ShowDetail(unitID, isGrown);
         const auto texts = ShownTexts();
         PressBack();
         return texts;
@@ -77,6 +82,16 @@ TEST_F(CollectionBookTest, AHeroIsShownFullyGrownOrAsThePlayerHasIt)
     EXPECT_THAT(TextsOfDetail(1, true), testing::AllOf(Contains("Lv. 55/55"), Contains("Passive")));
     EXPECT_THAT(TextsOfDetail(1, false), testing::AllOf(Contains("Lv. 7/10"), Not(Contains("Passive"))));
     EXPECT_THAT(TextsOfDetail(59, false), Contains("Lv. 1/10"));
+}
+
+TEST_F(CollectionBookTest, OnlyHeroesStandBeforeAPictureOfTheirOwn)
+{
+    constexpr std::int32_t Hero = 1, Villain = 1001;
+    for (const std::int32_t unit : {Hero, Villain}) {
+        ShowDetail(unit, false);
+        EXPECT_EQ(IsShown("ImgUnitDetailBack"), unit == Hero);
+        PressBack();
+    }
 }
 
 TEST_F(CollectionBookTest, OnlyTheButtonOfTheArtifactPopupAnswers)
