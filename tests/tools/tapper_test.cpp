@@ -1,5 +1,6 @@
 #include "base/records/all.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/commanders.h"
 #include "engine/core/files.h"
 #include "engine/core/json/json.h"
 #include "engine/core/text.h"
@@ -107,6 +108,14 @@ TEST_F(Tapping, SignsInAnewAlsoWhereAScreenWouldDoSoByItself)
 TEST_F(Tapping, AScreenKeepsWhatItShowsDuringANewSignIn)
 {
     EXPECT_THAT(Play("MenuSceneShopPrefabNew --wait 2 --sign-in --compare"), testing::IsEmpty());
+}
+
+TEST_F(Tapping, OfTwoTapsInAFrameNobodyReadsWhatTheFirstBringsAndTheSecondPays)
+{
+    EXPECT_THAT(Play("CommanderPrefab --press moveDetailBtn --wait 1 --row 12 levelUpBtn --wait 1 --press tabBGMBtn --wait 1 "
+                     "--with tabInfoBtn --press 1108,622"),
+                testing::IsEmpty());
+    EXPECT_EQ(BMUserInfo::GetCommander(1)->Tier, 3);
 }
 
 TEST_F(Tapping, ItsStepsLeadToTheSameStateAgain)

@@ -55,7 +55,8 @@ void Session::Play(const CommandLine::Step& step)
 {
     Take(step);
     for (const std::string& fault : device.witness.TakeFaults())
-        Tell(fault);
+        if (!isTwofold)
+            Tell(fault);
 }
 
 void Session::Take(const CommandLine::Step& step)
@@ -88,6 +89,7 @@ void Session::Take(const CommandLine::Step& step)
         return CompareStore();
 
     LiftFinger();
+    isTwofold = std::exchange(isJoined, step.kind == With);
     switch (step.kind) {
     case Press:
         SimulatedInput::Aim();

@@ -40,6 +40,8 @@ private:
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;
+    bool isJoined = false;  // by the next tap, in the same frame
+    bool isTwofold = false; // the last tap, which may pay what the other has just brought, unread
     double frameSeconds = 0.02;
     std::set<std::string> findings;
 };

@@ -35,7 +35,9 @@ constexpr std::string_view DeadEnds[] = {
 // The later tutorials want heroes, whom a new player has not got. A veteran finds his way through them all.
 constexpr const char* FirstTutorial = "TutorialScenePrefab1_0";
 constexpr std::string_view FirstSceneOfTutorial = "_0";
-constexpr int LongestAbsence = 8; // days
+// He puts the device away for days. Were only the servers' clock moved ahead, the game would go on counting by the old one.
+constexpr int LongestAbsence = 8;
+constexpr float SecondsOfDay = 24 * 60 * 60;
 constexpr float SecondsOfBattle = 20;
 // A finding counts if it outlasts every motion.
 constexpr float SecondsToSettle = 1.5f;
@@ -141,7 +143,7 @@ void Tapper::TakeAnyStep()
     if (percent < 5)
         Sabotage();
     else if (percent < 6)
-        Take({.kind = Days, .count = 1 + Below(LongestAbsence)});
+        Take({.kind = Background, .seconds = float(1 + Below(LongestAbsence)) * SecondsOfDay});
     else if (percent < 11)
         Take({Back});
     else if (percent < 20 || targets.empty())
