@@ -30,6 +30,7 @@ constexpr Excuse Excuses[] = {
     {"UnitLevelUpReq", {}, "a finger that stays buys level after level"},
     {"CommanderLvUpReq", {}, "the same"},
     {"EquipItemGradeUpReq", ResourceType::Item, "the piece that is worn counts as one of its copies"},
+    {"EquipExclusiveLookItemGradeUpReq", ResourceType::Item, "the same"},
     {"ItemGradeUpReq", {}, "a run of merges pays its price in parts"},
     {"SceneCardSlotImmediateCommitReq", {}, "work gets cheaper to finish while the question stands"},
     {"SceneCardManufactureEventReq", {}, "a trade can be pressed while the list's edge hides its amounts"},
