@@ -58,7 +58,14 @@ void UnitDetailSkeletonHelper::Created()
 void UnitDetailSkeletonHelper::FitToResolution()
 {
     if (detailImage)
-        detailImage->transform.SetLocalScale(std::max(1.0f, BMDevice::GetTargetResolutionUnitRatio()) * FigureScale);
+        detailImage->transform.SetLocalScale(std::max(1.0f, BMDevice::GetTargetResolutionUnitRatio()) * FigureScale *
+                                             Shrinking());
+}
+
+float UnitDetailSkeletonHelper::Shrinking() const
+{
+    const auto figure = mostHeight > 0 ? Figure() : nullptr;
+    return figure ? std::min(1.0f, mostHeight / figure->Bounds().height) : 1;
 }
 
 void UnitDetailSkeletonHelper::SetDetailSkeleton(std::int32_t id, Animation animation, bool bShadow)
@@ -73,6 +80,7 @@ void UnitDetailSkeletonHelper::SetDetailSkeleton(std::int32_t id, Animation anim
     figureLoad = figure.NotNone().Subscribe(this, [this, bShadow](Link<SceneObject> made) {
         detailImage = made;
         detailImage->SetParent(Object());
+        detailImage->transform.SetLocalScale(detailImage->transform.LocalScale() * Shrinking());
         SetAnimation(aniName, false);
         currentDetailID = detailID;
         if (bShadow)

@@ -17,7 +17,8 @@ public:
     std::int32_t detailID = -1; // this and the next: as requested last
     Animation aniName = Animation::Wait;
     bool autoCreate = false; // shows the template's figure by itself
-    FIELDS_OF(Component, detailID, aniName, autoCreate)
+    float mostHeight = 0;    // a larger figure shrinks to it; 0 for none
+    FIELDS_OF(Component, detailID, aniName, autoCreate, mostHeight)
 
     std::int32_t currentDetailID = -1; // of the figure that has arrived
     Link<SceneObject> detailImage;
@@ -52,6 +53,7 @@ private:
     void Tint(Color color);
     void Speak(Animation animation) const;
     void FitToResolution();
+    float Shrinking() const;
 
     Slot figureLoad;
 };
