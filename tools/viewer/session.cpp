@@ -89,7 +89,8 @@ void Session::Take(const CommandLine::Step& step)
         return CompareStore();
 
     LiftFinger();
-    isTwofold = std::exchange(isJoined, step.kind == With);
+    const std::string other = std::exchange(joining, step.kind == With ? step.text : "");
+    isTwofold = step.kind == Press && !other.empty() && other != step.text;
     switch (step.kind) {
     case Press:
         SimulatedInput::Aim();

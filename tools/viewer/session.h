@@ -40,8 +40,8 @@ private:
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;
-    bool isJoined = false;  // by the next tap, in the same frame
-    bool isTwofold = false; // the last tap, which may pay what the other has just brought, unread
+    std::string joining;    // what was tapped in the same frame as the next press
+    bool isTwofold = false; // the last press, which may pay what another control has just brought, unread
     double frameSeconds = 0.02;
     std::set<std::string> findings;
 };

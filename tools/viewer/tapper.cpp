@@ -181,12 +181,13 @@ void Tapper::Touch(const std::vector<Target>& targets)
         Take({.kind = Wait, .seconds = 1});
         return Take({Release});
     }
-    if (Below(20) == 0)
-        Take({With, targets[Below(targets.size())].Pixel()});
-    if (Below(8) == 0)
+    if (Below(8) == 0) {
         Take({.kind = Row, .text = point, .count = Below(2) == 0 ? 1 : 2 + Below(LongestRow)});
-    else
+    } else {
+        if (Below(20) == 0)
+            Take({With, targets[Below(targets.size())].Pixel()});
         Take({Press, point});
+    }
     experience.doors[target.path] = place;
     if (target.takesText)
         Write();

@@ -57,15 +57,17 @@ void UnitDetailSkeletonHelper::Created()
 
 void UnitDetailSkeletonHelper::FitToResolution()
 {
-    if (detailImage)
-        detailImage->transform.SetLocalScale(std::max(1.0f, BMDevice::GetTargetResolutionUnitRatio()) * FigureScale *
-                                             Shrinking());
+    if (!detailImage)
+        return;
+    detailImage->transform.SetLocalScale(std::max(1.0f, BMDevice::GetTargetResolutionUnitRatio()) * FigureScale);
+    KeepWithinHeight();
 }
 
-float UnitDetailSkeletonHelper::Shrinking() const
+void UnitDetailSkeletonHelper::KeepWithinHeight()
 {
-    const auto figure = mostHeight > 0 ? Figure() : nullptr;
-    return figure ? std::min(1.0f, mostHeight / figure->Bounds().height) : 1;
+    if (const auto figure = mostHeight > 0 ? Figure() : nullptr)
+        detailImage->transform.SetLocalScale(
+            std::min(detailImage->transform.LocalScale().x, mostHeight / figure->Bounds().height));
 }
 
 void UnitDetailSkeletonHelper::SetDetailSkeleton(std::int32_t id, Animation animation, bool bShadow)
@@ -80,7 +82,7 @@ void UnitDetailSkeletonHelper::SetDetailSkeleton(std::int32_t id, Animation anim
     figureLoad = figure.NotNone().Subscribe(this, [this, bShadow](Link<SceneObject> made) {
         detailImage = made;
         detailImage->SetParent(Object());
-        detailImage->transform.SetLocalScale(detailImage->transform.LocalScale() * Shrinking());
+        KeepWithinHeight();
         SetAnimation(aniName, false);
         currentDetailID = detailID;
         if (bShadow)

@@ -53,7 +53,7 @@ private:
     void Tint(Color color);
     void Speak(Animation animation) const;
     void FitToResolution();
-    float Shrinking() const;
+    void KeepWithinHeight();
 
     Slot figureLoad;
 };
